@@ -4,17 +4,17 @@ using Microsoft.Extensions.Logging.Console;
 namespace Studio.Backend;
 
 /// <summary>
-/// The services that games talk to, in one program. It can run alone or inside another program; the settings come from the
-/// command line, the environment or appsettings.json, as ASP.NET Core reads them.
+/// All services that games use, in one program. It can run alone or inside another program. Settings are read from the command line, the environment
+/// or appsettings.json, as usual in ASP.NET Core.
 /// </summary>
 public static class BackendApp
 {
     /// <summary>
-    /// Starts the services for the games of this machine, on a free port that only this machine reaches. They keep everything
-    /// in the data folder, and serve the published content of the other.
+    /// Starts the services for the games on this machine, on a free port that only this machine can reach. They store all data in
+    /// <paramref name="dataFolder"/>, and serve the published content from <paramref name="contentFolder"/>.
     /// </summary>
-    /// <param name="settings">Further ones, as on the command line.</param>
-    /// <param name="time">The services' clock, when not this machine's.</param>
+    /// <param name="settings">Additional settings, in the form of command line arguments.</param>
+    /// <param name="time">The services' clock. The default is this machine's clock.</param>
     public static async Task<RunningBackend> Start(
         string dataFolder, string? contentFolder = null, IEnumerable<string>? settings = null, TimeProvider? time = null)
     {
@@ -34,7 +34,7 @@ public static class BackendApp
         }
         catch
         {
-            // Nothing of them writes into the folder any more when the caller hears of it.
+            // Waits until the services no longer write to the folder, before the caller gets the exception.
             await Task.WhenAny(services).ConfigureAwait(false);
             await app.DisposeAsync().ConfigureAwait(false);
             throw;
@@ -43,11 +43,11 @@ public static class BackendApp
 
     public static WebApplication Create(params string[] args) => Create(args, TimeProvider.System);
 
-    /// <summary>Makes the services on a clock of their own.</summary>
-    /// <param name="isInside">They are part of another program, which ends them.</param>
+    /// <summary>Creates the services with the given clock.</summary>
+    /// <param name="isInside">True if the services run inside another program, which stops them.</param>
     public static WebApplication Create(string[] args, TimeProvider time, bool isInside = false)
     {
-        // The program's own folder, not the one it was started in, holds its settings.
+        // The settings are in the program's own folder, not in the current one.
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { Args = args, ContentRootPath = AppContext.BaseDirectory });
         SettingsCheck.Read(builder.Configuration);
         builder.WebHost.UseKestrelHttpsConfiguration();
@@ -58,10 +58,10 @@ public static class BackendApp
             builder.Services.AddSingleton<IHostLifetime, InnerLifetime>();
         }
 
-        // It would log the addresses of all requests, and those of sockets and files open them to whoever reads that.
+        // This logger would write the addresses of all requests. Those of sockets and files contain keys, which anyone who reads the log could use.
         builder.Logging.AddFilter<ConsoleLoggerProvider>("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.Warning);
 
-        // Why they don't start is told by whoever starts them, in one line.
+        // The caller already reports in one line why the services couldn't start.
         WebApplication? app = null;
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", level => level >= LogLevel.Warning && app?.Lifetime.ApplicationStarted.IsCancellationRequested == true);
         builder.Services
@@ -193,8 +193,8 @@ public static class BackendApp
     }
 
     /// <summary>
-    /// A game that starts waits for each answer. What the first ones take is loaded beside the game's own start; whatever fails here
-    /// shows itself when the game asks.
+    /// Loads what the first requests need while the game itself is still starting, so that it doesn't have to wait for them. Errors are ignored here,
+    /// since they occur again when the game sends its requests.
     /// </summary>
     private static async Task WarmUp(string address, Task services)
     {
@@ -212,7 +212,7 @@ public static class BackendApp
         services.GetRequiredService<RewardedService>();
     }
 
-    /// <summary>Serves the published content. Services without any refuse to start, since no game could start with them.</summary>
+    /// <summary>Serves the published content. Throws if there is none, since no game could start without it.</summary>
     private static void ServeContent(WebApplication app)
     {
         string folder = ServiceData.ContentFolder(app.Configuration);

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Services inside another program leave Ctrl+C and other signals to it: it still has something to save when one comes.</summary>
+/// <summary>Leaves Ctrl+C and other signals to the program that contains the services, because it still has to save data before they stop.</summary>
 internal sealed class InnerLifetime : IHostLifetime
 {
     public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

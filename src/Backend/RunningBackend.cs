@@ -1,16 +1,17 @@
 namespace Studio.Backend;
 
-/// <summary>Services that run inside another program, until it disposes them.</summary>
+/// <summary>Services that run inside another program until it disposes this object.</summary>
 public sealed class RunningBackend(WebApplication app) : IAsyncDisposable
 {
-    /// <summary>Scheme, host and port.</summary>
+    /// <summary>The scheme, host and port.</summary>
     public string Address { get; } = app.Urls.Single();
 
-    /// <summary>Why all that is new is lost when the services end; null when they keep it.</summary>
+    /// <summary>Why the services keep new data only in memory and lose it when they stop, or null if they store it.</summary>
     public Exception? Trouble { get; } = app.Services.GetRequiredService<Database>().Trouble;
 
     /// <summary>
-    /// Told the address and the link of each mail for a new password that these services can't send. Only the game that they run in may show it.
+    /// Raised with the email address and the link of each password mail that these services can't send. Only the game that contains the services may
+    /// show the link.
     /// </summary>
     public event Action<string, string> MailLeft
     {
@@ -20,7 +21,7 @@ public sealed class RunningBackend(WebApplication app) : IAsyncDisposable
 
     public IServiceProvider Services => app.Services;
 
-    /// <summary>Answers what was asked already, for some seconds at most, and ends.</summary>
+    /// <summary>Completes the current requests, for a few seconds at most, and stops the services.</summary>
     public async ValueTask DisposeAsync()
     {
         using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(3)))

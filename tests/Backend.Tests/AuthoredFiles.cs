@@ -1,12 +1,12 @@
 namespace Studio.Backend.Tests;
 
-/// <summary>The files that the services answer from.</summary>
+/// <summary>The authored files of the services.</summary>
 internal static class AuthoredFiles
 {
-    /// <summary>The folder of the sources, with the handbooks.</summary>
+    /// <summary>The root folder of the repository, which contains the handbooks.</summary>
     public static string Repository { get; } = Find(new DirectoryInfo(AppContext.BaseDirectory));
 
-    /// <summary>Copies them into a new folder, for tests that change some.</summary>
+    /// <summary>Copies the files to a new folder, for tests that change some of them.</summary>
     public static string CopyTo(string folder)
     {
         string copy = Directory.CreateDirectory(Path.Combine(folder, "authored")).FullName;

@@ -31,7 +31,7 @@ public sealed class ClockTest : IAsyncLifetime
         _backend.Time.Wrong = default;
         await AssertPlays();
 
-        // Somebody has set it for good. Nobody had more time to move for that.
+        // The clock was changed permanently. This gives nobody more time for a turn.
         _backend.Time.Wrong = TimeSpan.FromDays(20);
         await ana.Refresh();
         _backend.Time.Ahead += TimeSpan.FromMinutes(11);
@@ -50,7 +50,7 @@ public sealed class ClockTest : IAsyncLifetime
         }
     }
 
-    /// <summary>The machine starts with a wrong clock, and learns the time a minute later.</summary>
+    /// <summary>The machine starts with a wrong clock, which is corrected a minute later.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(-6)]
@@ -80,7 +80,9 @@ public sealed class ClockTest : IAsyncLifetime
         }
     }
 
-    /// <summary>A developer visits another day. Its bots don't wait until that day comes, and the matches of today don't end with it.</summary>
+    /// <summary>
+    /// A developer sets the clock to another day and back. Bots don't wait until that day, and the current matches aren't ended by it.
+    /// </summary>
     [Fact]
     public async Task Matches_go_on_after_a_month_ahead_and_back()
     {

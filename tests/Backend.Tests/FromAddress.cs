@@ -1,6 +1,6 @@
 namespace Studio.Backend.Tests;
 
-/// <summary>A connection from another network address, as a proxy tells it that the services know.</summary>
+/// <summary>A connection that seems to come from another network address, as reported by a known proxy.</summary>
 internal sealed class FromAddress(string address) : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
 {
     public const string KnownProxy = "--KnownProxies=127.0.0.1";

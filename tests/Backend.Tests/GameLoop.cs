@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Resumes a game's awaits one after another, as the frame loop does: a game is made for one thread.</summary>
+/// <summary>Resumes a game's awaits one after another, like the frame loop, because games are single-threaded.</summary>
 internal sealed class GameLoop : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
@@ -11,7 +11,7 @@ internal sealed class GameLoop : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs code of the game and then all that it has been waiting for.</summary>
+    /// <summary>Runs code of the game, and then everything that was waiting to resume.</summary>
     public T Run<T>(Func<T> action)
     {
         var before = Current;

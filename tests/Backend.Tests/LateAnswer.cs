@@ -1,15 +1,17 @@
 namespace Studio.Backend.Tests;
 
-/// <summary>A connection on which the first answer to a request with some word in its address waits until it is released.</summary>
+/// <summary>
+/// A connection that holds back a response until <see cref="Release"/> is called: the first one to a request whose address contains the given word.
+/// </summary>
 internal sealed class LateAnswer(string word) : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
 {
     private readonly TaskCompletionSource _underWay = new();
     private readonly TaskCompletionSource _released = new();
 
-    /// <summary>How many such requests there were.</summary>
+    /// <summary>The number of such requests.</summary>
     public int Count { get; private set; }
 
-    /// <summary>The services have done what they were asked.</summary>
+    /// <summary>Completes when the services have handled the request.</summary>
     public Task IsUnderWay => _underWay.Task;
 
     public void Release() => _released.SetResult();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>A connection on which the first answer to each request gets lost, after the services have done what they were asked.</summary>
+/// <summary>A connection that loses the first response to each request, after the services have handled it.</summary>
 internal sealed class LostAnswers() : DelegatingHandler(new SocketsHttpHandler { UseCookies = false })
 {
     private readonly ConcurrentDictionary<string, bool> _lost = [];

@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Whoever runs the services with authored files of their own keeps these when a new version comes.</summary>
+/// <summary>Hosts with their own authored files can keep them when they update the services.</summary>
 public sealed class OlderFilesTest
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class OlderFilesTest
             texts["en"]!.AsObject().Remove("guild_news_joined");
             texts["en"]!["guild_news_removed"] = new JsonArray("Bye", "{name}");
 
-            // A language of the host's own speaks English where it has no words yet.
+            // A language that a host has added uses English texts where its own are missing.
             texts["it"] = new JsonObject();
         });
         await using (var services = await BackendApp.Start(Path.Combine(folder, "services"), settings: ["--ServiceData=" + data]))

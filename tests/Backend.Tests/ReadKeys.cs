@@ -2,16 +2,16 @@ using System.Text.Json;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Notes which keys the services' answers have, and which of them a game looks for.</summary>
+/// <summary>Records which keys the services' responses contain, and which of them a game reads.</summary>
 internal sealed class ReadKeys() : DelegatingHandler(new SocketsHttpHandler { UseCookies = false }), IEqualityComparer<string>
 {
-    /// <summary>Their members are named by what they are about, as are all whose name is a number, and are read one after another.</summary>
+    /// <summary>Objects that are used as maps. Like keys that are numbers, their keys are data, and the game iterates over them.</summary>
     private static readonly HashSet<string> _maps = ["Formats", "MatchData", "Scores", "TeamRequestConfiguration", "Types", "Queries", "Urls"];
 
     private readonly HashSet<string> _told = [];
     private readonly HashSet<string> _read = [];
 
-    /// <summary>Gives what nobody has looked for since the last call.</summary>
+    /// <summary>Returns the keys that haven't been read since the last call.</summary>
     public List<string> TakeMissed()
     {
         lock (_told)
@@ -23,7 +23,9 @@ internal sealed class ReadKeys() : DelegatingHandler(new SocketsHttpHandler { Us
         }
     }
 
-    /// <summary>Where the key of an object is added, no other is equal to it: only who looks for one finds it.</summary>
+    /// <summary>
+    /// Used by dictionaries with the response's keys. While a key is being added, it is never equal to another one, so only lookups count as reading.
+    /// </summary>
     public bool Equals(string? x, string? y)
     {
         if (x != y)

@@ -3,11 +3,12 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>The services on a free port of this machine, with a data folder and a clock of their own.</summary>
+/// <summary>Services on a free port of this machine, with a separate data folder and clock.</summary>
 public sealed class TestBackend : IAsyncLifetime
 {
     /// <summary>
-    /// For services that come back at their old address. Connections leave from 127.0.0.1, so that none can take the port there meanwhile.
+    /// The setting for services that must come back at the same address. Outgoing connections use 127.0.0.1, so none of them can occupy the port in
+    /// the meantime.
     /// </summary>
     public const string LastingAddress = "--urls=http://127.0.0.2:0";
 
@@ -23,7 +24,7 @@ public sealed class TestBackend : IAsyncLifetime
 
     public MachineSleep Sleep => _running.Services.GetRequiredService<MachineSleep>();
 
-    /// <summary>Changes the records as whoever runs the services can.</summary>
+    /// <summary>Changes the database directly, like a host.</summary>
     public void Run(string sql)
     {
         using var records = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "services.db")};Pooling=False");
@@ -32,7 +33,7 @@ public sealed class TestBackend : IAsyncLifetime
         command.ExecuteNonQuery();
     }
 
-    /// <summary>The services are away for a while, and come back at their old address.</summary>
+    /// <summary>Stops the services for a while, and starts them again at the same address.</summary>
     public async Task GoAway(TimeSpan time, params string[] settings)
     {
         string address = Address;
@@ -41,7 +42,7 @@ public sealed class TestBackend : IAsyncLifetime
         _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy, "--urls=" + address, .. settings], time: Time);
     }
 
-    /// <summary>With what devices have rung, a line of JSON each, once there are so many.</summary>
+    /// <summary>Waits until there are this many notifications, and returns them, each as a line of JSON.</summary>
     public async Task<string[]> Notifications(int count)
     {
         string file = Path.Combine(DataFolder, "notifications.jsonl");
@@ -60,7 +61,7 @@ public sealed class TestBackend : IAsyncLifetime
 
     public async Task InitializeAsync() => _running = await BackendApp.Start(DataFolder, settings: [FromAddress.KnownProxy, LastingAddress], time: Time);
 
-    /// <summary>Ends the services, and starts them anew at another address.</summary>
+    /// <summary>Stops the services, and starts them again at another address.</summary>
     public async Task Restart(Action meanwhile)
     {
         await _running.DisposeAsync();

@@ -2,21 +2,23 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>A game that speaks to the services, as far as its start needs. Games with one data folder are one device's.</summary>
+/// <summary>The parts of a game that are needed to use the services. Games with the same data folder are on the same device.</summary>
 internal sealed class TestGame : IDisposable
 {
     public const string Blob = "PlayerState-11";
     private readonly GameApp _app;
     private readonly GameLoop _loop = new();
 
-    /// <param name="dataFolder">The device's; null for a new one.</param>
-    /// <param name="hasLine">The services can tell the game of news. Tests listen on lines of their own otherwise, and a player has one.</param>
+    /// <param name="dataFolder">The data folder of the device, or null for a new device.</param>
+    /// <param name="hasLine">
+    /// True if the game connects to the services' socket. Most tests open their own connection instead, because a player can only have one.
+    /// </param>
     public TestGame(string address, string? dataFolder = null, HttpMessageHandler? connection = null, bool hasLine = false)
     {
         _app = new GameApp(dataFolder: dataFolder);
         _app.Settings = _app.Settings with { ServiceAddress = address, CommandServiceUrl = address + "/Command" };
 
-        // Wherever the machine stands, its players are awake.
+        // It is always noon for the players, so that notifications aren't delayed until the morning.
         _app.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("noon", TimeSpan.FromHours(12 - DateTime.UtcNow.Hour), "noon", "noon");
         if (!hasLine)
         {
@@ -45,7 +47,7 @@ internal sealed class TestGame : IDisposable
         return true;
     });
 
-    /// <summary>Waits for an answer while the game's time passes, as its retries need.</summary>
+    /// <summary>Waits for a result while the game's clock advances, because retries depend on it.</summary>
     public async Task<T> Do<T>(Func<Task<T>> action)
     {
         var task = _loop.Run(() => _app.Do(action));
@@ -60,10 +62,10 @@ internal sealed class TestGame : IDisposable
 
     public Task<IdentifyUserResult> Identify() => Do(() => Accounts.Identify(GameConstants.AppId, autoCreateAnonAccount: true));
 
-    /// <param name="unsettled">The events that may still owe a prize, as far as the player's record knows.</param>
+    /// <param name="unsettled">The events for which the player record says that a prize may be pending.</param>
     public Task<InitSocialResult> EnterSocial(params long[] unsettled) => Do(() =>
     {
-        // Matches that a player has are read with the player's record at hand.
+        // Reading a player's matches requires the player record.
         if (GameState.Player is null)
         {
             GameState.Player = new Player();
@@ -75,7 +77,7 @@ internal sealed class TestGame : IDisposable
             ServiceLocator.Time, false, new() { ["DefaultMatchmaking"] = 1200 }, Accounts, isOffline: false, unsettled);
     });
 
-    /// <summary>Gives the player a record, once they have entered the social service.</summary>
+    /// <summary>Creates the player record, after the player has entered the social service.</summary>
     public Task<Player> MakePlayer() => Do(async () =>
     {
         ServiceLocator.Social = Social;
@@ -84,7 +86,7 @@ internal sealed class TestGame : IDisposable
         return GameState.Player = (await ServiceLocator.SimulationManager.Init(Social.Profiles.Me!.PlayerId, "1.0.000", saves)).PlayerState!;
     });
 
-    /// <summary>Identifies the player and opens the saves, as the start does.</summary>
+    /// <summary>Identifies the player and opens the saves, like the start of the game.</summary>
     public async Task<SaveStateManager> OpenSaves()
     {
         Assert.Equal(0, (await Identify()).ErrorCode);
@@ -95,7 +97,7 @@ internal sealed class TestGame : IDisposable
 
     public void Dispose() => _app.Dispose();
 
-    /// <summary>The things that the services' own rules name.</summary>
+    /// <summary>Creates content with the templates that the services refer to.</summary>
     private static EntityTemplateManager MakeContent(params string[] names)
     {
         var content = new ContentSet();
@@ -106,7 +108,7 @@ internal sealed class TestGame : IDisposable
             content.EntityTemplates.Add(id, new() { EntityTemplateId = id, Components = new() { Derived = new() } });
         }
 
-        // The bots that the services name are looked at by it.
+        // The game needs this template to handle the services' bots.
         content.EntityTemplates.Add(KnownETs.FeatureSuggestedMatches, new() { EntityTemplateId = KnownETs.FeatureSuggestedMatches, Components = new() { Derived = new() } });
         content.PrepareAllDerivations();
         content.DoDerivations();

@@ -1,12 +1,12 @@
 namespace Studio.Backend.Tests;
 
-/// <summary>The services' clocks, which tests set forward.</summary>
+/// <summary>The services' clocks, which tests can change.</summary>
 public sealed class TestTime : TimeProvider
 {
-    /// <summary>So much time has gone by.</summary>
+    /// <summary>How much time has passed in the test, on both clocks.</summary>
     public TimeSpan Ahead { get; set; }
 
-    /// <summary>Somebody has set the time of day forward by that.</summary>
+    /// <summary>By how much the time of day is wrong.</summary>
     public TimeSpan Wrong { get; set; }
 
     public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead + Wrong;

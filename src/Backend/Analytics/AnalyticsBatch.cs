@@ -4,13 +4,11 @@ using System.Text.Json;
 
 namespace Studio.Backend;
 
-/// <summary>What a game reports at once. docs/services.md has its form.</summary>
-/// <param name="Key">Is the same when the batch comes again.</param>
-/// <param name="Provider">Which part of the game reports it.</param>
-/// <param name="DeviceId">Tells devices apart, as long as nobody has signed in there.</param>
-/// <param name="Platform">What kind of device it is.</param>
-/// <param name="AppVersion">The game's version.</param>
-/// <param name="Properties">What has changed of the player, as JSON.</param>
+/// <summary>A batch of reports from a game. docs/services.md describes the format.</summary>
+/// <param name="Key">Identifies the batch, so that a repeated one is recognised.</param>
+/// <param name="Provider">The part of the game that sends the report.</param>
+/// <param name="DeviceId">Identifies the device while nobody has signed in on it.</param>
+/// <param name="Properties">Changed properties of the player, as JSON.</param>
 internal sealed record AnalyticsBatch(byte[] Key, string Provider, string DeviceId, string Platform, string AppVersion, string Properties, List<AnalyticsEvent> Events)
 {
     public const int MaxEvents = 500;
@@ -18,11 +16,11 @@ internal sealed record AnalyticsBatch(byte[] Key, string Provider, string Device
     private const int MaxNameLength = 100;
     public const int MaxPropertiesLength = 16 << 10;
 
-    /// <summary>A game can be without a line for so long, and still tell when something happened.</summary>
+    /// <summary>A game can be offline for this long and still report when something happened.</summary>
     private static readonly TimeSpan _longestWait = TimeSpan.FromDays(30);
 
-    /// <summary>Gives null for what is no batch.</summary>
-    /// <param name="now">By the services' clock.</param>
+    /// <summary>Returns null if the request isn't a valid batch.</summary>
+    /// <param name="now">The current time of the services' clock.</param>
     public static AnalyticsBatch? Read(ServiceCall call, DateTimeOffset now)
     {
         var root = call.Json;
@@ -40,7 +38,10 @@ internal sealed record AnalyticsBatch(byte[] Key, string Provider, string Device
             call.Text("Platform"), call.Text("AppVersion"), ReadProperties(root), events);
     }
 
-    /// <summary>How long ago something happened is known by the game's clock, which may be wrong; when, by ours.</summary>
+    /// <summary>
+    /// The game's clock may be wrong. So it is only used to calculate how long ago an event happened, and the time of the event follows from the
+    /// services' clock.
+    /// </summary>
     private static List<AnalyticsEvent>? ReadEvents(ServiceCall call, DateTimeOffset now)
     {
         long sentOn = call.Number("SentOn");
@@ -77,7 +78,7 @@ internal sealed record AnalyticsBatch(byte[] Key, string Provider, string Device
     private static string ReadProperties(JsonElement json) =>
         json.TryGetProperty("Properties", out var properties) && properties.ValueKind == JsonValueKind.Object && properties.GetRawText() is { Length: <= MaxPropertiesLength } text ? text : "{}";
 
-    /// <summary>Gives some members of an object as another one.</summary>
+    /// <summary>Returns a JSON object that contains only the given members.</summary>
     private static string Keep(JsonElement json, params ReadOnlySpan<string> keys)
     {
         var kept = new List<string>();

@@ -7,14 +7,14 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Takes what games report of the play. Status 204 says that it is kept, also when it comes again; 400 that nobody can ever read it; any other
-/// that the game has to send it again later.
+/// Receives analytics from games. Status 204 means that the batch is stored, even if it was sent before; 400 that it is invalid and must not be sent
+/// again; any other status that the game must retry later.
 /// </summary>
 internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder, ReportLimits limits, Sessions sessions, TimeProvider time)
 {
     private const int MaxBytes = 1 << 20;
 
-    /// <summary>How many events an account can report: a week's worth at once, and then as many as play brings.</summary>
+    /// <summary>Limits the number of events that an account can report: a week's worth at once, then as many as normal play produces.</summary>
     private readonly Attempts _events = new(20_000, TimeSpan.FromSeconds(0.5), time);
 
     public static void Map(WebApplication app) =>
@@ -38,7 +38,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
         long playerId = owner.Length > 0 ? sessions.FindReporter(owner) ?? 0 : FindSender() ?? 0;
         if (owner.Length > 0 && playerId == 0)
         {
-            // That session was ended, by a new password or after a month. Its player can still say that it was his.
+            // The session has ended, because of a new password or after a month. Its player can still confirm that it was theirs.
             if (FindSender() is not { } sender)
             {
                 return Results.Unauthorized();
@@ -46,7 +46,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
 
             if (sender != call.Number("Player"))
             {
-                // The account is gone, and with it all that it has told.
+                // The account has been deleted, with all its analytics.
                 return Results.NoContent();
             }
 

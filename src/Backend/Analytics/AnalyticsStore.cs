@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps what games report in a file of its own, "analytics.db": it grows faster than all else, nobody misses it, and whoever looks into it
-/// holds up no player.
+/// Stores analytics in a separate file, "analytics.db": it grows faster than all other data, its loss would affect no player, and queries on it block
+/// nobody.
 /// </summary>
 internal sealed class AnalyticsStore : IPlayerData, IDisposable
 {
@@ -45,8 +45,8 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         """;
 
     /// <summary>
-    /// Finds what the days before the table of days brought, and the whole of its first one. What each game has told beside its events is
-    /// known no more: who played is who told any.
+    /// Fills the table of days from the events before it existed, and recalculates its first day, which was incomplete. Only players with at least
+    /// one event are counted.
     /// </summary>
     private const string FirstDays = """
         INSERT OR REPLACE INTO days
@@ -57,7 +57,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         PRAGMA user_version = 1;
         """;
 
-    /// <summary>Questions are asked of a few kinds of events; the others are many.</summary>
+    /// <summary>Queries only concern a few kinds of events. This condition matches all others, which are most of them.</summary>
     private const string RarelyAsked = """
         name NOT IN ('install', 'load_complete', 'game_started', 'turn_finished', 'game_finished', 'ftue_tap_new_match', 'purchase', 'subscription', 'ad_revenue', 'crash')
         """;
@@ -83,8 +83,8 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         _writer = new(Open);
     }
 
-    /// <summary>Keeps a batch, once however often it comes. Fails on a full disk.</summary>
-    /// <param name="playerId">0 as long as nobody has signed in.</param>
+    /// <summary>Stores a batch, but only once if it is sent repeatedly. Throws if the disk is full.</summary>
+    /// <param name="playerId">0 while nobody has signed in.</param>
     public Task Add(AnalyticsBatch batch, long playerId, long now) => _writer.Value.Add(connection =>
     {
         if (connection.Run("INSERT INTO batches VALUES ($batch, $now) ON CONFLICT DO NOTHING", ("$batch", batch.Key), ("$now", now)) == 0)
@@ -113,7 +113,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         return true;
     });
 
-    /// <summary>What a player's games have told goes with the account.</summary>
+    /// <summary>Deletes the player's analytics together with the account.</summary>
     public void Forget(SqliteConnection connection, long playerId) => connection.WhenKept(() => Delete([playerId]));
 
     /// <summary>Deletes old events, and those of deleted accounts. Called once an hour.</summary>
@@ -132,14 +132,14 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
 
     public void Dispose()
     {
-        // Each of the names under which the services know this object ends it.
+        // The object is registered under several service types, and disposed once for each of them.
         if (_writer.IsValueCreated && !Interlocked.Exchange(ref _isClosed, true))
         {
             _writer.Value.Dispose();
         }
     }
 
-    /// <summary>What a device has told before somebody signed in there belongs to that player, too.</summary>
+    /// <summary>Also assigns the player the events of the last day that the device reported before anyone had signed in.</summary>
     private static void NotePlayer(SqliteConnection connection, AnalyticsBatch batch, long playerId, long now)
     {
         if ((connection.ReadNumber("SELECT last_seen_on FROM players WHERE player_id = $player", ("$player", playerId)) ?? 0) / SecondsPerDay < now / SecondsPerDay)
@@ -163,7 +163,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }
     }
 
-    /// <summary>What each day has brought stays when its events are gone.</summary>
+    /// <summary>Adds the event to the totals of its day, which are kept after the event itself is deleted.</summary>
     private static void Count(SqliteConnection connection, AnalyticsBatch batch, AnalyticsEvent item)
     {
         if (batch.Provider == AnalyticsBatch.Maker && item.Dollars > 0)
@@ -183,7 +183,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
     private static void AddToDay(SqliteConnection connection, string column, long time, double count) => connection.Run(
         $"INSERT INTO days (day, {column}) VALUES (date($time, 'unixepoch'), $count) ON CONFLICT DO UPDATE SET {column} = {column} + $count", ("$time", time), ("$count", count));
 
-    /// <summary>Deletes old events where the file is as long as it may be: first those that are rarely asked for, but for the last day's.</summary>
+    /// <summary>Deletes old events if the file has reached its maximum size: first the rarely queried ones, except those of the last day.</summary>
     private void MakeRoom(SqliteConnection connection, long now)
     {
         while (connection.ReadNumber("SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size") > _mostBytes
@@ -218,7 +218,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }).ContinueWith(deletion => _log.LogWarning("The analytics of a former player stay for now: {Reason}", deletion.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
     }
 
-    /// <summary>Deletes old events in small parts, since games report meanwhile.</summary>
+    /// <summary>Deletes old events in small batches, since games send reports at the same time.</summary>
     private async Task ClearOld(long now)
     {
         while (await _writer.Value.Add(connection => connection.Run(
@@ -235,7 +235,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         });
     }
 
-    /// <summary>A damaged file is put aside: nobody waits for it.</summary>
+    /// <summary>Renames a damaged file and creates a new one, since nobody depends on the old data.</summary>
     private DatabaseWriter Open()
     {
         try

@@ -3,15 +3,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps what was said in the chat rooms, as games read it.</summary>
+/// <summary>Stores the messages of the chat rooms, in the format that games read.</summary>
 internal sealed class ChatHistory : IPlayerData
 {
     private const int MaxKept = 200;
 
-    /// <summary>News have a room of their own: whoever comes and goes again and again displaces nothing that was said.</summary>
+    /// <summary>News have a limit of their own, so that a player who keeps joining and leaving can't displace the messages of others.</summary>
     private const int MaxNews = 30;
 
-    /// <summary>Gives the latest messages of a room, the oldest of them first.</summary>
+    /// <summary>Returns the latest messages of a room, oldest first.</summary>
     public List<JsonNode?> Find(SqliteConnection connection, string roomId, int count) => connection.ReadAll(
         row => JsonNode.Parse(row.GetString(0)),
         """
@@ -21,15 +21,15 @@ internal sealed class ChatHistory : IPlayerData
         """,
         ("$room", roomId), ("$count", count));
 
-    /// <summary>How much a player has said in the last minute, in all rooms.</summary>
+    /// <summary>Returns the number of messages that a player has sent in the last minute, in all rooms.</summary>
     public long Count(SqliteConnection connection, long playerId, long now) => connection.ReadNumber(
         "SELECT COUNT(*) FROM chat_messages WHERE sent_by = $player AND sent_on > $since AND sent_on <= $now",
         ("$player", playerId), ("$since", now - ChatLimits.SecondsPerMinute), ("$now", now))!.Value;
 
-    /// <summary>Tells whether the room has not had the message yet.</summary>
-    /// <param name="message">What games read.</param>
-    /// <param name="isShown">Who comes later finds it in the room.</param>
-    /// <param name="about">For news: whom they are about. They go with that player.</param>
+    /// <summary>Stores a message. Returns false if the room already had it.</summary>
+    /// <param name="message">The message in the format that games read.</param>
+    /// <param name="isShown">True if players who join later see the message.</param>
+    /// <param name="about">For news: the player whom they are about. They are deleted together with that player.</param>
     public bool Add(SqliteConnection connection, JsonObject message, bool isShown, long about = 0)
     {
         string room = message["RoomId"]!.GetValue<string>();

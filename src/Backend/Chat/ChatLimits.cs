@@ -1,9 +1,9 @@
 namespace Studio.Backend;
 
-/// <summary>How much players can say, in rooms and in their matches.</summary>
+/// <summary>Limits for messages in chat rooms and matches.</summary>
 internal static class ChatLimits
 {
-    /// <summary>Games let nobody type more.</summary>
+    /// <summary>The maximum length that games let players type.</summary>
     public const int TextLength = 750;
 
     public const int MessagesPerMinute = 20;

@@ -1,13 +1,13 @@
 namespace Studio.Backend;
 
-/// <summary>A chat room as games are told of it and tell it back when they join.</summary>
+/// <summary>Describes a chat room. Games receive this description, and send it back when they join.</summary>
 internal sealed record ChatRoomInfo(string RoomId, string RoomType)
 {
     public const string TeamType = "Team";
 
     public int MaxHistory { get; init; } = 100;
 
-    /// <summary>Every text in it is filtered.</summary>
+    /// <summary>True if all texts in the room are filtered.</summary>
     public bool IsCensored { get; init; } = true;
 
     public string Language { get; init; } = "en-US";
@@ -20,7 +20,7 @@ internal sealed record ChatRoomInfo(string RoomId, string RoomType)
 
     public long CreatedOn { get; init; }
 
-    /// <summary>The room that a game wants to join, as it says.</summary>
+    /// <summary>Reads the description of the room that a game wants to join.</summary>
     public static ChatRoomInfo Read(ServiceCall body) => new(body.Text("RoomId"), body.Text("RoomType"))
     {
         MaxHistory = body.Int("MaxHistory"),

@@ -1,13 +1,13 @@
 namespace Studio.Backend;
 
-/// <summary>Knows who is in which chat room now, and tells the others there who comes and goes.</summary>
+/// <summary>Knows which players are in which chat room, and notifies them when others join or leave.</summary>
 internal sealed class ChatRooms(Pushes pushes)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, Dictionary<long, ChatRoomInfo>> _rooms = [];
     private readonly Dictionary<long, HashSet<string>> _joined = [];
 
-    /// <summary>From now on the player hears who comes and goes.</summary>
+    /// <summary>Adds a player to a room. From now on, the player is notified when others join or leave.</summary>
     public void Join(long playerId, ChatRoomInfo room)
     {
         List<long> others;
@@ -31,7 +31,7 @@ internal sealed class ChatRooms(Pushes pushes)
         }
     }
 
-    /// <summary>Gives the others who are in a room now, with what their games tell of them.</summary>
+    /// <summary>Returns the other players in a room, with the data that their games have sent about them.</summary>
     public List<(long PlayerId, string GameMeta)> FindOthers(long playerId, string roomId)
     {
         lock (_lock)
@@ -40,8 +40,8 @@ internal sealed class ChatRooms(Pushes pushes)
         }
     }
 
-    /// <summary>Takes a player out of a room, if they are there.</summary>
-    /// <param name="message">What the player's game is told; empty for nothing.</param>
+    /// <summary>Removes a player from a room, if they are in it.</summary>
+    /// <param name="message">The type of the message that is sent to the player's game, or empty to send none.</param>
     public void Leave(long playerId, string roomId, string message = "")
     {
         ChatRoomInfo? room;
@@ -83,7 +83,7 @@ internal sealed class ChatRooms(Pushes pushes)
         rooms.ForEach(room => Leave(playerId, room));
     }
 
-    /// <summary>The room in which a player is; null for one in which they are not.</summary>
+    /// <summary>Returns the description of the room, or null if the player isn't in it.</summary>
     public ChatRoomInfo? Find(long playerId, string roomId)
     {
         lock (_lock)

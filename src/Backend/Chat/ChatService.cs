@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>The rooms in which players talk. What somebody says there is filtered and kept, and then sent to all who are in the room.</summary>
+/// <summary>Provides the chat rooms. Messages are filtered, stored, and then sent to all players in the room.</summary>
 internal sealed class ChatService(
     Database database, ChatHistory history, ChatRooms rooms, RoomPasses passes, Teams teams, WordFilter words, Pushes pushes, TimeProvider time) : ISocketService
 {
@@ -28,7 +28,7 @@ internal sealed class ChatService(
         }
     }
 
-    /// <summary>A game that can hear again joins its rooms anew.</summary>
+    /// <summary>Removes the player from all rooms. After a reconnect, the game joins its rooms again.</summary>
     public Task Come(SessionOwner player)
     {
         rooms.LeaveAll(player.PlayerId);
@@ -54,7 +54,8 @@ internal sealed class ChatService(
             return Refuse();
         }
 
-        // Who is sent away meanwhile is either not in the team any more, or already in the room, and then taken out of it.
+        // Joins before checking the membership: if the player is removed from the team at the same time, either the check below fails, or the player
+        // is already in the room and is removed from it.
         rooms.Join(playerId, room);
         using var connection = database.Open();
         if (room.RoomType == ChatRoomInfo.TeamType && (teams.FindMember(connection, playerId) is not { } me || TeamRecord.RoomOf(me.TeamId) != room.RoomId))
@@ -63,7 +64,8 @@ internal sealed class ChatService(
             return Refuse();
         }
 
-        // After a restart of the services all come at once: whoever has come meanwhile is told of last.
+        // After a restart of the services, all players join at once. So the other players are read last, to include those who have joined in the
+        // meantime.
         var messages = history.Find(connection, room.RoomId, room.MaxHistory);
         var others = rooms.FindOthers(playerId, room.RoomId);
         return new("RoomJoinResult", new()
@@ -80,7 +82,7 @@ internal sealed class ChatService(
             new("RoomJoinResult", new() { ["Successful"] = false, ["ErrorCode"] = ErrorCodes.NoTeamRight, ["RoomId"] = room.RoomId, ["RoomType"] = "Private" });
     }
 
-    /// <summary>Says something in a room. Players who say too much, or aren't in it, are not heard.</summary>
+    /// <summary>Posts a message in a room. It is ignored if the player has sent too many messages or isn't in the room.</summary>
     private async Task Post(SocketCommand command)
     {
         var body = command.Body;
@@ -99,7 +101,7 @@ internal sealed class ChatService(
         }
     }
 
-    /// <summary>To look for bad words takes longer than to count.</summary>
+    /// <summary>Checked before the text is filtered, because filtering takes longer than counting.</summary>
     private bool HasSaidEnough(long playerId, long now)
     {
         using var connection = database.Open();
@@ -138,7 +140,8 @@ internal sealed class ChatService(
     }
 
     /// <summary>
-    /// Each reader's game makes the words from it, and they can hold what somebody has typed. Gives null for one that games can't read.
+    /// Checks a localized message, from which each reader's game creates the text, and filters the words in it that a player may have typed. Returns
+    /// null if games couldn't read it.
     /// </summary>
     private string? ReadBlob(string json, bool isCensored)
     {
@@ -152,7 +155,7 @@ internal sealed class ChatService(
             var blob = LocalizationBlob.Parser.ParseJson(json);
             if (isCensored && FindKeys(blob).Any(words.IsFoul))
             {
-                // Games show the key itself when they don't know it.
+                // Games display the key itself if they don't know it.
                 return null;
             }
 
@@ -161,7 +164,7 @@ internal sealed class ChatService(
                 value.Literal = words.Censor(value.Literal);
             }
 
-            // Some signs grow when they are written: a room full of them would be more than games take at once.
+            // Some characters are longer when escaped, and a room full of them could exceed what games accept.
             return blob.Key is not null && JsonFormatter.Default.Format(blob) is { Length: <= MaxBlobLength } text ? text : null;
         }
         catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException or InvalidOperationException or OverflowException)

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>Lets players into chat rooms. A pass holds for one player and for the room exactly as it is described.</summary>
+/// <summary>
+/// Signs the passes with which players join chat rooms. A pass is only valid for one player, and for the room exactly as described.
+/// </summary>
 internal sealed class RoomPasses(Vault vault)
 {
     private const string Purpose = "chat room";
@@ -23,7 +25,7 @@ internal sealed class RoomPasses(Vault vault)
 
     public bool IsValid(long playerId, ChatRoomInfo room, string signature) => vault.IsSigned(Purpose, Describe(playerId, room), signature);
 
-    /// <summary>Lengths keep the parts apart, whatever they hold.</summary>
+    /// <summary>Each part is preceded by its length, so that two different descriptions never result in the same text.</summary>
     private static string Describe(long playerId, ChatRoomInfo room) => string.Concat(
         new object[] { playerId, room.RoomId, room.MaxHistory, room.IsCensored, room.RoomType, room.Language, room.RoomName, room.GameMeta, room.Subject, room.CreatedOn }
             .Select(part => FormattableString.Invariant($"{part}")).Select(part => FormattableString.Invariant($"{part.Length}:{part}")));

@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>Takes batches of player commands, and answers with their results, both in their binary encoding.</summary>
+/// <summary>Receives batches of player commands and returns their results, both in binary encoding.</summary>
 internal static class CommandEndpoint
 {
     private const string ContentType = "application/binary";

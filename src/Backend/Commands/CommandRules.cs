@@ -3,10 +3,10 @@ using Case = Studio.Game.PlayerCommand.PlayerCommandInternalOneofCase;
 
 namespace Studio.Backend;
 
-/// <summary>What the commands that the service knows do to a player's record. Each sets something, whatever was there before.</summary>
+/// <summary>Applies the commands that the service supports to a player record. Each of them sets a value, regardless of the previous one.</summary>
 internal static class CommandRules
 {
-    /// <summary>Tells whether it knows the command.</summary>
+    /// <summary>Returns false if the command isn't supported.</summary>
     public static bool Apply(PlayerCommand command, Player player, PlayerCommandResult result)
     {
         switch (command.PlayerCommandInternalCase)

@@ -5,15 +5,15 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps players' records and runs batches of commands against them: a batch wholly or not at all, and only once.</summary>
+/// <summary>Stores player records and runs batches of commands on them. Each batch is applied completely or not at all, and only once.</summary>
 internal sealed class CommandService(Database database, TimeProvider time) : IPlayerData
 {
-    /// <summary>Each batch reads and writes the whole record, while all other changes wait.</summary>
+    /// <summary>Limits the size because each batch reads and writes the whole record, while all other changes wait.</summary>
     private const int MaxRecordBytes = 1 << 20;
 
     /// <summary>
-    /// Gives the encoded results. A batch that comes again, because its answer was lost, gets its first answer; one that comes
-    /// again after later ones is refused, since it would undo them.
+    /// Returns the encoded results. If a batch is repeated because its response was lost, the first response is returned again. If later batches have
+    /// been applied since then, it is refused, since it would undo them.
     /// </summary>
     public Task<byte[]> Run(long playerId, PlayerCommandBatch batch) => database.Change(connection =>
     {
@@ -61,7 +61,10 @@ internal sealed class CommandService(Database database, TimeProvider time) : IPl
         return Tell(result, player);
     }
 
-    /// <summary>Puts the record into the answer once, where a game asks for it. It is long, and is kept only as itself.</summary>
+    /// <summary>
+    /// Adds the player record to the response if the game has requested it. The stored result doesn't contain the record, because it is large and
+    /// already stored.
+    /// </summary>
     private static byte[] Tell(PlayerCommandBatchResult result, Player player)
     {
         if (result.Results.LastOrDefault(one => one.InitialHandshakeResult is not null) is { } handshake)
@@ -75,7 +78,7 @@ internal sealed class CommandService(Database database, TimeProvider time) : IPl
     private static PlayerCommandBatchResult Run(Player player, PlayerCommandBatch batch)
     {
         var batchResult = new PlayerCommandBatchResult { Header = batch.Header.Clone() };
-        // The tokens are the sender's; an answer needs none.
+        // The response needs no tokens.
         batchResult.Header.SessionToken = batchResult.Header.AccountSessionToken = "";
         bool isAccepted = true;
         foreach (var command in batch.Commands)

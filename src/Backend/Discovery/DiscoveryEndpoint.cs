@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Answers the first question of every game that starts.</summary>
+/// <summary>Answers the first request that each game sends when it starts.</summary>
 internal static class DiscoveryEndpoint
 {
     public static void MapDiscovery(this WebApplication app) => app.MapGet("/Discover", context =>

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>
-/// Tells a game when it starts who it is, where its content lies, what time it is and how it is configured. All but the time and the
-/// addresses is authored in the service data. A game refuses an answer that holds anything it doesn't know.
+/// Tells a starting game its app details, the address of its content, the time and its configuration. Everything except the time and the addresses is
+/// authored in the service data. Games reject a response with unknown fields.
 /// </summary>
 internal sealed class DiscoveryService(IConfiguration configuration, TimeProvider time)
 {
@@ -24,10 +24,10 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
 
     private readonly Lazy<JsonObject> _authored = new(() => Read(configuration));
 
-    /// <summary>Whether these services are an app's.</summary>
+    /// <summary>Returns true if these services serve the given app.</summary>
     public bool Knows(string? appId) => _authored.Value["appDetails"]!["appId"]!.ToString() == appId;
 
-    /// <summary>Gives null for an app that isn't known.</summary>
+    /// <summary>Returns null if the app is unknown.</summary>
     public string? Discover(string? appId, string address, string clientAddress) => Knows(appId) ? Describe(address, clientAddress) : null;
 
     public string Describe(string address, string clientAddress)
@@ -52,7 +52,7 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
 
         foreach (var (key, file) in _documents)
         {
-            // Without the blanks that are there for people, but refused when it is no JSON.
+            // Parsed and written again, which removes whitespace and throws if the file isn't valid JSON.
             reply[key] = ServiceData.Parse(configuration, file)!.ToJsonString();
         }
 

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>
-/// The authored files that the services answer from. The setting "ServiceData" names another folder of them; what that one lacks, such as what
-/// a newer version of the services has brought, comes from their own.
+/// The authored files with the services' data. The setting "ServiceData" can name another folder with such files. Whatever is missing there, for
+/// example because a newer version of the services has added it, is read from the services' own folder.
 /// </summary>
 internal static class ServiceData
 {
@@ -15,10 +15,10 @@ internal static class ServiceData
     public static JsonNode? Parse(IConfiguration configuration, string name) =>
         Parse(Path.Combine(configuration["ServiceData"] ?? _ownFolder, name) is var path && File.Exists(path) ? path : Path.Combine(_ownFolder, name));
 
-    /// <summary>Reads settings. Those that are there count as they are.</summary>
+    /// <summary>Reads a settings file. Missing settings are taken from the services' own file; existing ones are used unchanged.</summary>
     public static T Read<T>(IConfiguration configuration, string name) => Read<T>(configuration, name, depth: 1);
 
-    /// <summary>Reads a list whose entries are known by their numbers.</summary>
+    /// <summary>Reads a list, and returns its entries by their numbers.</summary>
     public static Dictionary<long, T> ReadNumbered<T>(IConfiguration configuration, string name, Func<T, long> getNumber)
     {
         var entries = new Dictionary<long, T>();
@@ -33,7 +33,9 @@ internal static class ServiceData
         return entries;
     }
 
-    /// <summary>Reads texts by their languages and names. What a language lacks, as one that was added to an older version, is there in English.</summary>
+    /// <summary>
+    /// Reads texts by language and name. Texts that a language lacks, for example because a newer version has added them, are returned in English.
+    /// </summary>
     public static Dictionary<string, Dictionary<string, T>> ReadTexts<T>(IConfiguration configuration, string name)
     {
         var texts = Read<Dictionary<string, Dictionary<string, T>>>(configuration, name, depth: 2);
@@ -48,7 +50,7 @@ internal static class ServiceData
         return texts;
     }
 
-    /// <summary>A time by which the services divide.</summary>
+    /// <summary>Throws if a duration by which the services divide isn't positive.</summary>
     public static long AboveZero(long seconds, [CallerArgumentExpression(nameof(seconds))] string name = "") =>
         seconds > 0 ? seconds : throw new JsonException($"{name} must be above 0");
 
@@ -62,7 +64,7 @@ internal static class ServiceData
     private static JsonNode? Parse(string file) =>
         Explain(Path.GetFileName(file), () => JsonNode.Parse(File.ReadAllText(file), new JsonNodeOptions { PropertyNameCaseInsensitive = true }));
 
-    /// <summary>Whoever has written a mistake must know in which file.</summary>
+    /// <summary>Adds the file's name to the error message, so that the author can find the mistake.</summary>
     private static T Explain<T>(string file, Func<T> read)
     {
         try
@@ -91,14 +93,14 @@ internal static class ServiceData
         }
     }
 
-    /// <summary>What the build publishes for games. The setting "ContentFolder" names another folder.</summary>
+    /// <summary>The folder with the published content for games. The setting "ContentFolder" can name another one.</summary>
     public static string ContentFolder(IConfiguration configuration) =>
         Path.GetFullPath(configuration["ContentFolder"] ?? Locate(Path.Combine("gamedata", "Network")));
 
-    /// <summary>The file that tells which content games fetch.</summary>
+    /// <summary>The file with the version of the content that games must load.</summary>
     public static string ContentVersion(string contentFolder) => Path.Combine(contentFolder, "Manifests", "prod", "version.txt");
 
-    /// <summary>A folder beside the program or, when running from the sources, in the repository.</summary>
+    /// <summary>Returns the path of a folder beside the program or, when running from source, in the repository.</summary>
     public static string Locate(string name)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Tells games which services these are, whatever address they have now: a player's game there goes on.</summary>
+/// <summary>Returns the id of these services. By this id, games recognise them at a new address, and players can continue there.</summary>
 internal static class ServicesId
 {
     public static void Map(WebApplication app) => app.MapGet("/Id", (Database database) =>

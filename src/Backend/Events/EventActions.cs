@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Lets players take part in events, and pays them.</summary>
+/// <summary>Handles the requests of games about events: joining, points, leaderboards and prizes.</summary>
 internal sealed class EventActions(EventCalendar calendar, Events events, Teams teams, PlayLimits limits) : ISocialActions
 {
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -37,12 +37,13 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
         });
     }
 
-    /// <summary>A receipt tells what was counted already.</summary>
+    /// <summary>A repeated request is recognised by its receipt.</summary>
     private SocialDeed AddPoints(SocialCall call)
     {
         var timed = Require(call, timed => timed.IsOpen(call.Now) || calendar.CountsForTotal(timed, call.Now));
 
-        // Ten turns with many bought rolls can bring more. Their player must not lose all of it.
+        // Ten turns with many bought rolls can earn more than the maximum. The points are capped instead of refused, so that the player doesn't lose
+        // all of them.
         int amount = Math.Min(call.Body.Int("Amount"), timed.Series.MaxScore);
         string receipt = call.Body.Text("AdToken");
         return amount < 1 || receipt.Length is 0 or > Receipts.MaxLength || call.Body.Text("ScoreName") != timed.Series.ScoreName
@@ -62,7 +63,7 @@ internal sealed class EventActions(EventCalendar calendar, Events events, Teams 
 
                 if (calendar.FindSum(timed) is { } sum && !(events.Find(connection, sum, call.PlayerId)?.Points >= amount))
                 {
-                    // The game tells of all its matches first, and asks again until they are counted.
+                    // The game first has to report all its matches to the event that adds them up. It retries until they have been counted there.
                     throw new RefusedException(ErrorCodes.EarnedTooFast);
                 }
 

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// The bots in events. Nothing of them is kept: what a bot has at a moment follows from the event and the clock alone. It gains whole
-/// matches, one after another on each day, and stands still after the end.
+/// The bots in events. Nothing about them is stored: a bot's points at any time are calculated from the event and the clock. On each day, a bot
+/// finishes several matches one after another, and it earns nothing after the event's end.
 /// </summary>
 internal sealed class EventBots(Teams teams, Bots bots)
 {
@@ -13,7 +13,7 @@ internal sealed class EventBots(Teams teams, Bots bots)
     private const int MinPlayers = 4;
     private const int MaxPlayers = 8;
 
-    /// <summary>Gives what the bots have in each team that has some. Not all of them play for it each time.</summary>
+    /// <summary>Returns the points of each bot, by team, for all teams that have bots. Only some of a team's bots play in each event.</summary>
     public Dictionary<long, List<EventPlace>> FindTeams(SqliteConnection connection, TimedEvent timed, long now) => teams.FindBots(connection)
         .ToDictionary(team => team.Key, team => team
             .Select(member => member.PlayerId)
@@ -23,7 +23,7 @@ internal sealed class EventBots(Teams teams, Bots bots)
             .Where(place => place.Points > 0)
             .ToList());
 
-    /// <summary>Gives the bots that take the free seats of a board. Each player who comes takes the seat of the last of them.</summary>
+    /// <summary>Returns the bots that fill the free places of a leaderboard. Each player who joins replaces the last of them.</summary>
     public IEnumerable<EventPlace> FindAtBoard(TimedEvent timed, long board, int seats, long now) => timed.Series.Rivals is null ? []
         : bots.All.Keys.OrderBy(bot => Chance.Of(timed.Id + (board << 40), bot, 0)).Take(seats)
             .Select(bot => new EventPlace(bot, PointsOf(timed, bot, now)))
@@ -37,7 +37,7 @@ internal sealed class EventBots(Teams teams, Bots bots)
         long end = Math.Min(now, timed.EndsOn);
         for (int day = 0; timed.StartsOn + (day * SecondsPerDay) < end; day++)
         {
-            // Between the morning and the evening of its part of the world.
+            // The bot starts playing between the morning and the evening of its time zone.
             long time = timed.StartsOn + (day * SecondsPerDay) + (long)(Chance.Of(timed.Id, bot, (day * 20) + 2) * 16 * SecondsPerHour);
             int matches = (int)(Chance.Of(timed.Id, bot, (day * 20) + 3) * (rivals.MatchesPerDay + 1));
             for (int match = 0; match < matches; match++)

@@ -1,29 +1,35 @@
 namespace Studio.Backend;
 
-/// <summary>Knows which events are on, were on and will be. They follow from the authored series and the clock alone.</summary>
+/// <summary>Knows the past, current and coming events. They are calculated from the authored series and the clock.</summary>
 internal sealed class EventCalendar(IConfiguration configuration)
 {
     private const long IdsPerSeries = 1_000_000;
 
-    /// <summary>A game asks for events when it starts, and stays open for days.</summary>
+    /// <summary>Games only request events when they start, and may then stay open for days.</summary>
     private const int SecondsAhead = 8 * 86_400;
 
-    /// <summary>So long after its end a game hears of an event again and again, so that no kill takes a prize that was told.</summary>
+    /// <summary>
+    /// How long games are still told about an event after its end, even if they have already requested its prize. So a game that was killed before it
+    /// paid the prize can do so later.
+    /// </summary>
     public const int SecondsKept = 30 * 86_400;
 
-    /// <summary>Like the leagues, events pay whoever comes back after half a year.</summary>
+    /// <summary>As in leagues, players still get their prizes after half a year.</summary>
     private const int SecondsWithLatePrize = 182 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series = ServiceData.ReadNumbered<EventSeries>(configuration, "events.json", series => series.Series);
 
-    /// <summary>Gives null for an event that never was.</summary>
+    /// <summary>Returns null if the event doesn't exist.</summary>
     public TimedEvent? Find(long id) =>
         id > 0 && _series.TryGetValue(id / IdsPerSeries, out var series) ? At(series, id % IdsPerSeries) : null;
 
-    /// <summary>The event in which the same matches add up of which this one takes the best; null where none does.</summary>
+    /// <summary>Returns the event that adds up the same matches of which this event counts the best, or null if there is none.</summary>
     public TimedEvent? FindSum(TimedEvent best) => best.Series.Sum == 0 ? null : Find((best.Series.Sum * IdsPerSeries) + (best.Id % IdsPerSeries));
 
-    /// <summary>The event in which the bests of a series add up, this one's among them, with the ids of all that do: from the first up to, but without, the last.</summary>
+    /// <summary>
+    /// Returns the event that adds up the best results of this event's series, and the ids of all events that it includes: from First up to, but not
+    /// including, End.
+    /// </summary>
     public (TimedEvent Total, long First, long End)? FindTotal(TimedEvent best)
     {
         if (_series.Values.FirstOrDefault(series => series.BestsOf == best.Series.Series) is not { } totals)
@@ -35,27 +41,30 @@ internal sealed class EventCalendar(IConfiguration configuration)
         return (total, FindNext(best.Series, total.StartsOn), FindNext(best.Series, total.EndsOn));
     }
 
-    /// <summary>The event's tables are closed, but it is one of several whose bests add up, and that goes on. A game without a line tells of it late.</summary>
+    /// <summary>
+    /// Returns true if the event's own leaderboard is closed, but its best results still count for an event that adds them up. Offline games report
+    /// such results late.
+    /// </summary>
     public bool CountsForTotal(TimedEvent timed, long now) => timed.IsClosed(now) && FindTotal(timed) is { } bests && bests.Total.IsOpen(now);
 
     /// <summary>
-    /// The events that are on, those that begin before a game asks again, and the one of each series that follows: pages count down to it.
-    /// Of journeys also those of the last weeks, and those whose bests still count for a total.
+    /// Returns the current events, those that begin before games request events again, and the next one of each series, because screens count down to
+    /// it. Also returns the journeys of the last weeks, and events whose best results still count for a total.
     /// </summary>
     public IEnumerable<TimedEvent> FindCurrent(long now) => _series.Values
         .SelectMany(series => Following(series, series.IsJourney ? now - SecondsKept : FindTotal(At(series, (now - series.FirstOn) / series.EverySeconds))?.Total.StartsOn ?? now, now + SecondsAhead + series.EverySeconds))
         .OrderBy(found => found.StartsOn);
 
-    /// <summary>The event ended so long ago that only those hear of it whom it still owes a prize.</summary>
+    /// <summary>Returns true if the event ended so long ago that only players with a pending prize are still told about it.</summary>
     public static bool IsLongOver(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsKept;
 
-    /// <summary>The event is so old that nobody asks for it any more.</summary>
+    /// <summary>Returns true if the event is so old that games no longer request it.</summary>
     public static bool IsForgotten(TimedEvent timed, long now) => timed.EndsOn <= now - SecondsWithLatePrize;
 
-    /// <summary>The ids of the events for which that holds: from the first up to, but without, the last.</summary>
+    /// <summary>Returns the ids of all events that are long over, as one range per series: from First up to, but not including, End.</summary>
     public IEnumerable<(long First, long End)> FindLongOver(long now) => FindEnded(now - SecondsKept);
 
-    /// <summary>The same for those that are forgotten.</summary>
+    /// <summary>Returns the ids of all forgotten events, as one range per series.</summary>
     public IEnumerable<(long First, long End)> FindForgotten(long now) => FindEnded(now - SecondsWithLatePrize);
 
     private IEnumerable<(long First, long End)> FindEnded(long time) =>
@@ -73,7 +82,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
         }
     }
 
-    /// <summary>The id of the first event of a series that begins then or later.</summary>
+    /// <summary>Returns the id of the first event of a series that begins at or after the given time.</summary>
     private static long FindNext(EventSeries series, long time) => (series.Series * IdsPerSeries) + ((time - series.FirstOn + series.EverySeconds - 1) / series.EverySeconds);
 
     private static TimedEvent At(EventSeries series, long number)

@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>One line of an event's table: a player, or a team, with the points.</summary>
+/// <summary>An entry in an event's leaderboard: a player or a team, with its points.</summary>
 internal readonly record struct EventPlace(long Id, long Points);

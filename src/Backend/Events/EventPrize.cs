@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>What some places of a table win.</summary>
-/// <param name="Chest">The chest that it comes in.</param>
-/// <param name="Gems">How many there are.</param>
-/// <param name="First">The first place, counted from 0.</param>
-/// <param name="Last">The last one. Where each player plays alone, it is the points that the prize takes.</param>
+/// <summary>The prize for a range of positions in a leaderboard or, in solo events, for reaching a threshold.</summary>
+/// <param name="Chest">The chest in which the prize is shown.</param>
+/// <param name="Gems">The number of gems.</param>
+/// <param name="First">The first position, starting at 0.</param>
+/// <param name="Last">The last position. In solo events, the points needed for the prize.</param>
 internal sealed record EventPrize(string Chest, int Gems, int First = 0, int Last = 0) : ICheckedRecord
 {
     public void Check() => ICheckedRecord.Require(First <= Last, "The first place of a prize comes before its last one");
 
-    /// <summary>Gives the form in which games read it.</summary>
+    /// <summary>Returns the prize in the format that games read.</summary>
     public JsonObject ToJson() => new()
     {
         ["ThresholdType"] = 0,

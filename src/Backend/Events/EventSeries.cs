@@ -4,24 +4,26 @@ using System.Text.Json.Serialization;
 namespace Studio.Backend;
 
 /// <summary>
-/// An event that comes again and again. Its number and times never change: games know by an event's id that they have had its prize.
-/// What is to come at other times is another series.
+/// A recurring event. Its number and times must never change, because games use an event's id to remember that they have received its prize. For
+/// other times, create a new series.
 /// </summary>
-/// <param name="Series">Its number, from 1 on.</param>
-/// <param name="TemplateName">What it is called.</param>
-/// <param name="FirstOn">When it began for the first time, in Unix seconds.</param>
-/// <param name="EverySeconds">How long after that it begins again.</param>
-/// <param name="LastsSeconds">How long it lasts each time.</param>
-/// <param name="MaxScore">Nobody earns more at once.</param>
-/// <param name="Prizes">What it pays.</param>
-/// <param name="Configuration">Everything else, as games read it.</param>
-/// <param name="Rivals">How well the bots play that sit at its boards; null for boards without any.</param>
-/// <param name="Sum">The series of the same times in which the same matches add up: nobody's best is more than all of them. 0 where there is none.</param>
-/// <param name="BestsOf">The series whose bests add up here, whatever games say of this one themselves. 0 where none do.</param>
-/// <param name="IsForBest">Only the best of each player counts; else all adds up.</param>
+/// <param name="Series">The number of the series, starting at 1.</param>
+/// <param name="FirstOn">When the first event begins, in Unix seconds.</param>
+/// <param name="EverySeconds">The time from the start of one event to the start of the next.</param>
+/// <param name="LastsSeconds">The duration of each event.</param>
+/// <param name="MaxScore">The maximum number of points for a single request.</param>
+/// <param name="Configuration">All other properties, in the format that games read.</param>
+/// <param name="Rivals">Defines the bots on the event's leaderboards, or null if there are none.</param>
+/// <param name="Sum">
+/// The series with the same times that adds up the same matches. A player's best result can't be higher than that total. 0 if there is none.
+/// </param>
+/// <param name="BestsOf">
+/// The series whose best results are added up in this one; points that games report for this one directly are ignored. 0 if there is none.
+/// </param>
+/// <param name="IsForBest">True if only each player's best result counts, false if all points are added up.</param>
 /// <param name="PaysLate">
-/// Games ask for the prize by "ClaimRewards", so the services know who still lacks it, and tell whoever was away for months. Of other events
-/// games say at their start which are not settled.
+/// True if games request the prize with "ClaimRewards". The services then know which players still lack it, and can tell them even after months. For
+/// other events, games report at their start which ones aren't settled.
 /// </param>
 internal sealed record EventSeries(
     int Series, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds, int MaxScore, EventPrize[] Prizes,
@@ -30,24 +32,24 @@ internal sealed record EventSeries(
 {
     public long EverySeconds { get; } = ServiceData.AboveZero(EverySeconds);
 
-    /// <summary>The name under which games keep the points.</summary>
+    /// <summary>The name under which games store the points.</summary>
     public string ScoreName { get; } = (string)Configuration["Scoring"]!["PrimaryScoreName"]!;
 
-    /// <summary>What a good match brings.</summary>
+    /// <summary>The points of a good match.</summary>
     public int GoodScore => Math.Min(MaxScore, 5000);
 
-    /// <summary>Teams play it against each other.</summary>
+    /// <summary>True if teams compete with each other.</summary>
     public bool IsForTeams { get; } = Configuration.ContainsKey("TeamConfig");
 
-    /// <summary>Players play it against each other, at boards with a seat for each.</summary>
+    /// <summary>True if players compete with each other, on leaderboards with a limited number of places.</summary>
     public bool HasBoards { get; } = Configuration["Scope"]!["Global"] is not null;
 
-    /// <summary>Each player plays alone for the prizes, which are steps on the way.</summary>
+    /// <summary>True if each player plays alone for prizes at certain thresholds.</summary>
     public bool IsSolo => !IsForTeams && !HasBoards;
 
-    /// <summary>Nobody enters it: games keep how far a player has come, and pay the prize.</summary>
+    /// <summary>True if players don't join the event here: games store the progress and pay the prize themselves.</summary>
     public bool IsJourney { get; } = Configuration["Scope"]!["Journey"] is not null;
 
-    /// <summary>Games know themselves what a place brings.</summary>
+    /// <summary>True if games determine the prize of a position themselves.</summary>
     public bool IsPaidByGames { get; } = Configuration["Scope"]!["Global"]?["Type"] is not null;
 }

@@ -5,29 +5,29 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps who plays in which event, and with what points. In the events of teams a player's points belong to the team that the player
-/// last earned some for.
+/// Stores who takes part in which event, and with how many points. In team events, all of a player's points count for the team for which the player
+/// last earned some.
 /// </summary>
 internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerData
 {
-    /// <summary>Where players sit who come when the boards are closed.</summary>
+    /// <summary>The leaderboard of players who join when the event is already closed.</summary>
     private const int NoBoard = -1;
 
-    /// <summary>The places in an event's table.</summary>
+    /// <summary>The number of places on a leaderboard.</summary>
     private const int Places = 50;
 
-    /// <summary>So many events are open in no player's record.</summary>
+    /// <summary>More unsettled events than any player record contains.</summary>
     private const int MostUnsettled = 100;
 
     private const int ClearedAtOnce = 5000;
 
     /// <summary>
-    /// Who wins with a team has brought at least this part of what its players bring on average. Otherwise anybody could join the best team in the
-    /// last minutes.
+    /// To win with a team, players must have earned at least this share of its members' average points. Otherwise, anyone could join the best team in
+    /// the last minutes.
     /// </summary>
     private const double LeastShare = 0.2;
 
-    /// <summary>What a game learns at its start.</summary>
+    /// <summary>Returns the events and the player's progress, which games request at their start.</summary>
     public JsonObject ToJson(SqliteConnection connection, SocialCall call)
     {
         var unsettled = call.Body.Numbers("UnsettledEvents").Take(MostUnsettled).ToHashSet();
@@ -42,7 +42,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         };
     }
 
-    /// <summary>The player takes part in events from now on.</summary>
+    /// <summary>Registers a player for events in general.</summary>
     public void Register(SqliteConnection connection, long playerId) =>
         connection.Run("INSERT INTO event_guests VALUES ($player) ON CONFLICT DO NOTHING", ("$player", playerId));
 
@@ -54,8 +54,8 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         row => Read(timed, row), "SELECT * FROM event_players WHERE event_id = $event AND player_id = $player", ("$event", timed.Id), ("$player", playerId));
 
     /// <summary>
-    /// Adds what a player has earned, once for each receipt, and gives all that the player has now. Where only the best counts, the amount is
-    /// what was reached; once the tables are closed, it is kept apart from them.
+    /// Adds points, once for each receipt, and returns the player's points. If only the best result counts, the amount is a result. Once the event is
+    /// closed, the result is stored separately and no longer changes the leaderboard.
     /// </summary>
     public static int AddPoints(SqliteConnection connection, EventEntry entry, long groupId, int amount, string receipt, long now)
     {
@@ -89,7 +89,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return points;
     }
 
-    /// <summary>A player's bests in a series are the points of the event in which they add up.</summary>
+    /// <summary>Updates the player's points in the event that adds up the best results of a series.</summary>
     public void SumBests(SqliteConnection connection, (TimedEvent Total, long First, long End) bests, long playerId, long now)
     {
         Join(connection, bests.Total, playerId, now);
@@ -102,7 +102,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             ("$event", bests.Total.Id), ("$player", playerId), ("$first", bests.First), ("$end", bests.End), ("$now", now));
     }
 
-    /// <summary>The board at which a player sits, from the first place on; for who has not joined, the one that still has a seat.</summary>
+    /// <summary>Returns the leaderboard of a player, best first. If the player hasn't joined, returns the one with free places.</summary>
     public List<EventPlace> FindBoard(SqliteConnection connection, TimedEvent timed, long playerId, long now)
     {
         long board = Find(connection, timed, playerId)?.GroupId ?? FindFreeBoard(connection, timed);
@@ -113,8 +113,8 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         ];
     }
 
-    /// <summary>The best players of a player's team, the best teams, and the place of the player's among all, counted from 0.</summary>
-    /// <param name="teamId">0 for a player without one, who gets the place -1.</param>
+    /// <summary>Returns the best players of a team, the best teams, and the team's position among all teams, starting at 0.</summary>
+    /// <param name="teamId">0 if the player has no team; the position is then -1.</param>
     public (List<EventPlace> Players, List<EventPlace> Teams, int Position) Rank(SqliteConnection connection, TimedEvent timed, long teamId, long now)
     {
         var inTeams = bots.FindTeams(connection, timed, now);
@@ -122,7 +122,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return ([.. FindPlayers(connection, timed, teamId).Concat(inTeams.GetValueOrDefault(teamId) ?? []).OrderByDescending(place => place.Points).Take(Places)], teams, position);
     }
 
-    /// <summary>How many points a member must have to win with a team as it stands now.</summary>
+    /// <summary>Returns the points that a member currently needs to win with the team.</summary>
     public long FindLeastPoints(SqliteConnection connection, TimedEvent timed, long teamId, long now)
     {
         var inTeam = bots.FindTeams(connection, timed, now).GetValueOrDefault(teamId) ?? [];
@@ -134,8 +134,9 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     }
 
     /// <summary>
-    /// Gives the place that a player, or the player's team, has come to, and what the player wins; once asked, it stays. Who has no points,
-    /// or too few of a team's, has no place. Who played alone gets all prizes that were reached and not taken, as one.
+    /// Returns the final position of a player or of the player's team, and the prize. The position is fixed with the first request. Players without
+    /// points, or with too few for a share in the team's prize, have no position. In solo events, all prizes that were reached but not claimed are
+    /// returned as one.
     /// </summary>
     public (int Position, EventPrize? Prize) Claim(SqliteConnection connection, EventEntry entry, long now)
     {
@@ -158,7 +159,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return (position, timed.Series.IsPaidByGames ? null : Array.Find(timed.Series.Prizes, prize => prize.First <= position && position <= prize.Last));
     }
 
-    /// <summary>The player takes the prize of a step on the way, counted from 1; false when it is not reached.</summary>
+    /// <summary>Marks a threshold prize as claimed. Returns false if the player hasn't reached it. Steps start at 1.</summary>
     public static bool ClaimStep(SqliteConnection connection, EventEntry entry, int step)
     {
         if (!entry.Event.Series.IsSolo || step < 1 || step > entry.Event.Series.Prizes.Length || entry.Points < entry.Event.Series.Prizes[step - 1].Last)
@@ -172,7 +173,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         return true;
     }
 
-    /// <summary>What the player has done in events, as games read it.</summary>
+    /// <summary>Returns the player's progress in all events, in the format that games read.</summary>
     public JsonObject Tell(SqliteConnection connection, long playerId, long now) => Tell(connection, playerId, FindJoined(connection, playerId, now, []));
 
     private static JsonObject Tell(SqliteConnection connection, long playerId, List<EventEntry> joined) => new()
@@ -202,7 +203,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             connection.Run("DELETE FROM event_teams WHERE event_id >= $first AND event_id < $end", ("$first", first), ("$end", end));
         }
 
-        // Where an event is long over nothing is counted any more, and receipts are most of what a player has there.
+        // Once an event is long over, no more points are counted, so the receipts can be deleted. They are most of the data of a player's entry.
         return calendar.FindForgotten(now).Any(events => ClearSome("DELETE FROM event_players", "event_players WHERE", events))
             || calendar.FindLongOver(now).Any(events => ClearSome(
                 "UPDATE event_players SET receipts = ''", "event_players INDEXED BY event_players_with_receipts WHERE receipts <> '' AND", events));
@@ -215,11 +216,11 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
             ("$first", events.First), ("$end", events.End), ("$count", ClearedAtOnce)) > 0;
     }
 
-    /// <summary>The events of the last weeks that the player is in, and older ones that still owe a prize.</summary>
-    /// <param name="unsettled">Those of which the player's game says so.</param>
+    /// <summary>Returns the player's entries in the events of the last weeks, and in older ones with a pending prize.</summary>
+    /// <param name="unsettled">The events that the player's game reports as not settled.</param>
     private List<EventEntry> FindJoined(SqliteConnection connection, long playerId, long now, HashSet<long> unsettled)
     {
-        // The index alone tells of hundreds of old ones.
+        // Filters by id first, which only reads the index: a player may have hundreds of old entries.
         var asked = connection.ReadAll(row => row.GetInt64(0), "SELECT event_id FROM event_players WHERE player_id = $player", ("$player", playerId))
             .Where(id => calendar.Find(id) is { } timed && !EventCalendar.IsForgotten(timed, now)
                 && (timed.Series.PaysLate || unsettled.Contains(id) || !EventCalendar.IsLongOver(timed, now)));
@@ -254,7 +255,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         """,
         ("$event", timed.Id), ("$team", groupId), ("$places", Places));
 
-    /// <summary>Boards fill one after another, from the first on.</summary>
+    /// <summary>Returns the leaderboard with free places. They are filled one after another, starting at 1.</summary>
     private static long FindFreeBoard(SqliteConnection connection, TimedEvent timed)
     {
         long last = connection.ReadNumber("SELECT MAX(team_id) FROM event_players WHERE event_id = $event AND team_id > 0", ("$event", timed.Id)) ?? 1;
@@ -272,7 +273,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
         int position = teamId == 0 ? -1 : teams.FindIndex(place => place.Id == teamId);
         if (teamId > 0 && position is < 0 or >= Places)
         {
-            // Far down, or in a team that is no more.
+            // The team is far down, or no longer exists.
             long points = withBots.GetValueOrDefault(teamId) is > 0 and var known ? known : FindPoints(connection, timed, teamId) ?? 0;
             position = withBots.Count(place => place.Value > points) + (int)connection.ReadNumber(
                 """
@@ -288,7 +289,7 @@ internal sealed class Events(EventCalendar calendar, EventBots bots) : IPlayerDa
     private static long? FindPoints(SqliteConnection connection, TimedEvent timed, long teamId) => connection.ReadNumber(
         "SELECT points FROM event_teams WHERE event_id = $event AND team_id = $team", ("$event", timed.Id), ("$team", teamId));
 
-    /// <summary>The best teams, and all in which bots are. Teams that are no more have no place.</summary>
+    /// <summary>Returns the best teams, and all teams with bots. Teams that no longer exist are left out.</summary>
     private static List<EventPlace> FindBest(SqliteConnection connection, TimedEvent timed, Dictionary<long, long> withBots) =>
     [
         .. connection.ReadAll(

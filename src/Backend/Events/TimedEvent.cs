@@ -2,23 +2,23 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>One event of a series, with its time in Unix seconds.</summary>
+/// <summary>A single event of a series, with its times in Unix seconds.</summary>
 internal sealed record TimedEvent(long Id, EventSeries Series, long StartsOn, long EndsOn)
 {
-    /// <summary>The clock of a game that has been open for days may be ahead by this.</summary>
+    /// <summary>Tolerance at the start: the clock of a game that has been open for days may be ahead by this much.</summary>
     private const int SecondsForFirst = 30;
 
-    /// <summary>What was played at the last moment may still arrive.</summary>
+    /// <summary>Tolerance at the end, for results of the last moments that arrive late.</summary>
     private const int SecondsForLast = 120;
 
     public bool HasBegun(long now) => StartsOn <= now + SecondsForFirst;
 
     public bool IsOpen(long now) => HasBegun(now) && now < EndsOn + SecondsForLast;
 
-    /// <summary>The event's tables don't change any more.</summary>
+    /// <summary>Returns true if the event's leaderboards no longer change.</summary>
     public bool IsClosed(long now) => now >= EndsOn + SecondsForLast;
 
-    /// <summary>Gives the form in which games read it.</summary>
+    /// <summary>Returns the event in the format that games read.</summary>
     public JsonObject ToJson()
     {
         var configuration = (JsonObject)Series.Configuration.DeepClone();

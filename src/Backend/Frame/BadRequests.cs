@@ -1,11 +1,11 @@
 namespace Studio.Backend;
 
-/// <summary>Requests that are too large, or not whole, write one line into the log, and not where the services read them.</summary>
+/// <summary>Handles requests that are too large or incomplete in one place. They are logged as a single line, without a stack trace.</summary>
 internal static class BadRequests
 {
     public static void RefuseBadRequests(this WebApplication app)
     {
-        // Nobody fills the log with them.
+        // Limits the log entries of each sender, so that nobody can fill the log.
         var lines = new SenderAttempts(20, TimeSpan.FromMinutes(1), TimeProvider.System);
         app.Use(async (context, next) =>
         {

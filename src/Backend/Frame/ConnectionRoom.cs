@@ -6,23 +6,24 @@ using Microsoft.AspNetCore.Connections;
 namespace Studio.Backend;
 
 /// <summary>
-/// How many connections there can be: fewer than the system lets a program have files, or nobody could be answered, nor anything be saved. Where there
-/// are too many, the one ends that has been of no use for the longest time, of the home that has the most.
+/// Limits the number of connections. It must be lower than the number of files that the system lets a program open, otherwise the services could
+/// neither answer nor save anything. If there are too many connections, the address with the most of them loses the one that has been unused for the
+/// longest time.
 /// </summary>
 internal sealed class ConnectionRoom
 {
-    /// <summary>The setting for the number of connections, where the system's limit isn't the right one.</summary>
+    /// <summary>The setting for the maximum number of connections, in case the default from the system's limit isn't suitable.</summary>
     private const string Setting = "Connections";
 
-    /// <summary>What the records, the content and the program itself need open.</summary>
+    /// <summary>The number of files that the database, the content and the program itself need.</summary>
     private const int OtherFiles = 300;
 
     private const int Most = 20_000;
 
-    /// <summary>Games send their headers at once.</summary>
+    /// <summary>Timeout for the headers of a request, which games send at once.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
 
-    /// <summary>The first request may need so long, with a handshake before it: meanwhile it is worth as much as any other.</summary>
+    /// <summary>The time that a new connection may need for its handshake and first request. Until then, it is treated like a used one.</summary>
     private static readonly TimeSpan _grace = TimeSpan.FromSeconds(2);
     private readonly Lock _lock = new();
     private readonly Dictionary<string, HashSet<Line>> _homes = [];
@@ -34,7 +35,7 @@ internal sealed class ConnectionRoom
     {
         _most = configuration.GetValue(Setting, Math.Clamp((FindMostFiles() - OtherFiles) * 3 / 4, 100, Most));
 
-        // All come from the proxy, where there is one.
+        // Behind a proxy, all connections come from the same address.
         _mostOfHome = configuration["KnownProxies"] is { Length: > 0 } ? _most : _most / 2;
     }
 
@@ -45,8 +46,8 @@ internal sealed class ConnectionRoom
         server.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => room.Serve(connection, next)));
     });
 
-    /// <summary>Notes that a request has come over a connection whole, or a part of it.</summary>
-    /// <param name="isLasting">The connection is of use until it ends.</param>
+    /// <summary>Marks a connection as used, because a request or a part of one has arrived.</summary>
+    /// <param name="isLasting">True if the connection counts as used until it is closed.</param>
     public static void NoteUse(HttpContext context, bool isLasting = false) =>
         context.Features.Get<Line>()?.UsedOn = isLasting ? long.MaxValue : Stopwatch.GetTimestamp();
 
@@ -68,7 +69,7 @@ internal sealed class ConnectionRoom
         }
     }
 
-    /// <summary>Gives the one that must end for it.</summary>
+    /// <summary>Adds a connection. Returns the one that must be closed to make space for it, or null.</summary>
     private Line? Add(Line line)
     {
         lock (_lock)
@@ -112,7 +113,7 @@ internal sealed class ConnectionRoom
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidOperationException)
         {
-            // Another system, whose limit is high enough.
+            // Systems without this file have a limit that is high enough.
             return int.MaxValue / 4;
         }
     }
@@ -125,10 +126,10 @@ internal sealed class ConnectionRoom
 
         public long StartedOn { get; } = Stopwatch.GetTimestamp();
 
-        /// <summary>0 while no request has come.</summary>
+        /// <summary>When a request last arrived, or 0 if there was none.</summary>
         public long UsedOn { get; set; }
 
-        /// <summary>A request has come, or may still come soon.</summary>
+        /// <summary>True if a request has arrived, or may still arrive soon.</summary>
         public bool IsOfUse => UsedOn > 0 || Stopwatch.GetElapsedTime(StartedOn) < _grace;
     }
 }

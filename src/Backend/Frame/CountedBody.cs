@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>The body of a request, which takes room as it comes: whoever only announces much takes none.</summary>
+/// <summary>The body of a request, which counts its memory as it arrives. So a sender can't reserve memory by just announcing a large body.</summary>
 internal sealed class CountedBody(Stream body, Transfer transfer) : Stream
 {
     public override bool CanRead => true;

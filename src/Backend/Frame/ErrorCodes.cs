@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Why a service refuses, as games know it.</summary>
+/// <summary>The reasons for which services refuse requests, as games know them.</summary>
 internal static class ErrorCodes
 {
     public const int UnreadableRequest = 1002;
@@ -15,7 +15,7 @@ internal static class ErrorCodes
     public const int CredentialTypeAlreadyAttached = 1106;
     public const int UnknownEmail = 1108;
 
-    /// <summary>The device's key has ended. A game that heard that the key is unknown would think that it has no player yet.</summary>
+    /// <summary>The device's key was revoked. If the game were told that the key is unknown, it would start with a new player.</summary>
     public const int AccountLocked = 1111;
 
     public const int AccountNotFound = 1112;

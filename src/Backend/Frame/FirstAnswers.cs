@@ -3,18 +3,21 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps for a while what changes were answered with. A game that got no answer repeats its request, and gets the first one.</summary>
+/// <summary>
+/// Stores the responses to changes for a while. If a game got no response, it repeats the request and receives the first response, and the change
+/// isn't made again.
+/// </summary>
 internal sealed class FirstAnswers(Database database) : IPlayerData
 {
-    /// <summary>A game gives up after some seconds.</summary>
+    /// <summary>Games stop retrying after some seconds.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromMinutes(10);
 
     private const int ClearedAtOnce = 500;
 
-    /// <summary>A game repeats what it has just asked. Whoever asks without end fills no disk.</summary>
+    /// <summary>Games only repeat recent requests, so a few responses are enough, and nobody can fill the disk.</summary>
     private const int MaxPerPlayer = 50;
 
-    /// <summary>Makes a change that a player's game asks for, unless that is done. Tells whether this was the first time.</summary>
+    /// <summary>Makes a change for a player's game, unless this request was already handled. IsFirst is false for a repeated request.</summary>
     /// <param name="again"><inheritdoc cref="SocialDeed.Again" path="/summary"/></param>
     public Task<(JsonObject Answer, bool IsFirst)> Change(
         long playerId, ServiceCall call, long now, Func<SqliteConnection, JsonObject> work, Func<SqliteConnection, JsonObject>? again = null) =>
@@ -50,7 +53,7 @@ internal sealed class FirstAnswers(Database database) : IPlayerData
     public void Forget(SqliteConnection connection, long playerId) =>
         connection.Run("DELETE FROM first_answers WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Forgets old answers, which lie in the order in which they were made.</summary>
+    /// <summary>Deletes old responses, which are stored in the order of their creation.</summary>
     public bool Clear(SqliteConnection connection, long now) => connection.Run(
         "DELETE FROM first_answers WHERE answer_id < (SELECT MIN(answer_id) FROM first_answers) + $count AND made_on < $old",
         ("$count", ClearedAtOnce), ("$old", now - (long)_lifetime.TotalSeconds)) > 0;

@@ -2,9 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>A service that games post JSON commands to.</summary>
+/// <summary>A service that handles JSON requests from games.</summary>
 internal interface IJsonService
 {
-    /// <summary>Does what a game asks, and gives what the answer holds beside its success. Fails with <see cref="RefusedException"/>.</summary>
+    /// <summary>
+    /// Handles a request and returns the response. Success is added if the response doesn't define it. Throws a <see cref="RefusedException"/> if the
+    /// request is refused.
+    /// </summary>
     Task<JsonObject> Answer(ServiceCall call);
 }

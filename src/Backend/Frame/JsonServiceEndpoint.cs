@@ -7,14 +7,15 @@ using Microsoft.AspNetCore.Mvc;
 
 namespace Studio.Backend;
 
-/// <summary>The one frame of the services that speak JSON: the action stands in the address, its arguments in the body.</summary>
+/// <summary>Handles the requests of all JSON services. The address contains the action, and the body its arguments.</summary>
 internal static class JsonServiceEndpoint
 {
     private const int MaxBodyBytes = 256 << 10;
 
-    /// <param name="path">Where games find this one.</param>
+    /// <param name="path">The path of the service.</param>
     /// <param name="isSigned">
-    /// Games sign their requests with the setting "RequestSigningKey". All of them hold it, so it only tells that a request is whole.
+    /// True if games sign their requests with the setting "RequestSigningKey". All games contain this key, so it only proves that a request is
+    /// complete.
     /// </param>
     public static void MapService<T>(this WebApplication app, string path, bool isSigned = false) where T : IJsonService
     {
@@ -33,10 +34,10 @@ internal static class JsonServiceEndpoint
         }).WithMetadata(new RequestSizeLimitAttribute(MaxBodyBytes));
     }
 
-    /// <summary>Gives null for a body that is no JSON object, or not the one that was signed.</summary>
-    /// <param name="request">Its body is read to the end.</param>
-    /// <param name="body">Takes the text, which the JSON is read from, and the key behind it.</param>
-    /// <param name="signingKey">Null where requests aren't signed.</param>
+    /// <summary>Reads a request. Returns null if its body isn't a JSON object or doesn't match the signature.</summary>
+    /// <param name="request">The request, whose body is read to the end.</param>
+    /// <param name="body">Receives the text, on which the returned document is based, followed by the key.</param>
+    /// <param name="signingKey">The key, or null if requests aren't signed.</param>
     public static async Task<JsonDocument?> Read(HttpRequest request, PooledBytes body, byte[]? signingKey)
     {
         while (await request.Body.ReadAsync(body.GetMemory()) is > 0 and var count)
@@ -57,12 +58,12 @@ internal static class JsonServiceEndpoint
         return ServiceCall.Open(body.Written[..length]);
     }
 
-    /// <summary>The actions of a family have a second argument for what is wanted, such as "MatchAction".</summary>
+    /// <summary>Some actions have a second argument with the actual action, such as "MatchAction".</summary>
     private static string ReadAction(IQueryCollection query) =>
         string.Join('/', query.Where(argument => argument.Key.EndsWith("Action", StringComparison.Ordinal)).OrderBy(argument => argument.Key.Length)
             .Select(argument => argument.Value.ToString()));
 
-    /// <summary>Games give each request a number of its own and keep it when they repeat one.</summary>
+    /// <summary>Games add a unique number to each request, and keep it when they repeat the request.</summary>
     private static byte[] ReadFingerprint(HttpRequest request, ReadOnlySpan<byte> body)
     {
         string number = request.Query["__cb"].ToString();

@@ -2,17 +2,20 @@ using Studio.Engine;
 
 namespace Studio.Backend;
 
-/// <summary>Tells when the machine has slept, which stops the services without a word.</summary>
+/// <summary>Detects that the machine has been asleep. The services stop during that time without being notified.</summary>
 public sealed class MachineSleep
 {
     private const int ShortSeconds = 60;
 
-    /// <summary>Until when all sleep is made up for, by a clock that goes on while the machine sleeps. <see cref="MatchClock"/> moves it on each second.</summary>
+    /// <summary>
+    /// The time up to which sleep has been compensated for, on a clock that continues while the machine sleeps. <see cref="MatchClock"/> updates it
+    /// every second.
+    /// </summary>
     public double LookedOn { get; set; } = MachineTime.Seconds;
 
     /// <summary>The seconds since then.</summary>
     public double Passed => MachineTime.Seconds - LookedOn;
 
-    /// <summary>The machine has just woken up, and nobody has been given the time yet for which it slept: nothing may end before that.</summary>
+    /// <summary>True if the machine has just woken up and players haven't been given the lost time yet. Until then, nothing may expire.</summary>
     public bool IsToMakeUpFor => Passed > ShortSeconds;
 }

@@ -2,17 +2,17 @@ using System.Diagnostics;
 
 namespace Studio.Backend;
 
-/// <summary>How fast something comes or goes just now, whatever it did before.</summary>
+/// <summary>Measures the current speed of a transfer, regardless of earlier speeds.</summary>
 internal sealed class Pace
 {
-    /// <summary>Who is slow needs a while for so much, and who has stopped needs for ever.</summary>
+    /// <summary>The speed is measured over this many bytes. A slow transfer needs a while for them, and a stalled one never finishes them.</summary>
     private const int PartBytes = 4 << 10;
     private long _partOn = Stopwatch.GetTimestamp();
     private int _part;
     private double _last;
     private bool _hasEnded;
 
-    /// <summary>The seconds that a byte takes.</summary>
+    /// <summary>The current time per byte, in seconds, or 0 if nobody is waiting for the other end.</summary>
     public double SecondsPerByte => _hasEnded ? 0 : Math.Max(_last, Stopwatch.GetElapsedTime(_partOn).TotalSeconds / Math.Max(_part, PartBytes));
 
     public void Go(int bytes)
@@ -25,9 +25,9 @@ internal sealed class Pace
         }
     }
 
-    /// <summary>The other end has to do something from now on.</summary>
+    /// <summary>Starts measuring: the other end has to send or receive from now on.</summary>
     public void Begin() => (_partOn, _part, _hasEnded) = (Stopwatch.GetTimestamp(), 0, false);
 
-    /// <summary>Nobody waits for the other end any more.</summary>
+    /// <summary>Stops measuring, because nobody is waiting for the other end any more.</summary>
     public void End() => _hasEnded = true;
 }

@@ -2,7 +2,10 @@ using System.Threading.RateLimiting;
 
 namespace Studio.Backend;
 
-/// <summary>Lets a few requests of each player be worked on at once. More of them wait for each other, and not everybody else for them.</summary>
+/// <summary>
+/// Limits the number of requests that are handled at the same time for each player. Further ones wait, without delaying the requests of other
+/// players.
+/// </summary>
 internal sealed class PlayerTurns : IDisposable
 {
     private const int AtOnce = 4;
@@ -10,7 +13,7 @@ internal sealed class PlayerTurns : IDisposable
     private readonly PartitionedRateLimiter<long> _players = PartitionedRateLimiter.Create<long, long>(playerId =>
         RateLimitPartition.GetConcurrencyLimiter(playerId, _ => new() { PermitLimit = AtOnce, QueueLimit = MaxWaiting }));
 
-    /// <summary>Gives what the request holds while it is worked on.</summary>
+    /// <summary>Waits until the request may be handled. Dispose the result when it is done.</summary>
     public async ValueTask<IDisposable> Wait(long playerId)
     {
         var turn = await _players.AcquireAsync(playerId);

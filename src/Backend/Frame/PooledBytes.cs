@@ -2,12 +2,12 @@ using System.Buffers;
 
 namespace Studio.Backend;
 
-/// <summary>Takes an answer of any length in memory that is used again.</summary>
+/// <summary>A buffer of any length that reuses pooled memory.</summary>
 internal sealed class PooledBytes : IBufferWriter<byte>, IDisposable
 {
     private const int FirstBytes = 16 << 10;
 
-    /// <summary>Few need more, and what is used again is never given back.</summary>
+    /// <summary>Larger arrays are rare and aren't pooled, because the pool would never free their memory.</summary>
     private const int MostKept = 1 << 20;
     private byte[] _bytes = ArrayPool<byte>.Shared.Rent(FirstBytes);
     private int _length;

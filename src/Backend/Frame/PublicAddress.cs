@@ -4,17 +4,17 @@ using Microsoft.AspNetCore.HttpOverrides;
 namespace Studio.Backend;
 
 /// <summary>
-/// Tells where games find the services: at the setting "PublicAddress" or, without one, where the request came to. What a proxy says
-/// of a request counts when the setting "KnownProxies" names it.
+/// Determines the address at which games reach the services: the setting "PublicAddress" or, without it, the address that the request was sent to.
+/// Forwarding headers are only trusted from proxies in the setting "KnownProxies".
 /// </summary>
 internal sealed class PublicAddress(IConfiguration configuration)
 {
-    /// <summary>The setting; null without one.</summary>
+    /// <summary>The value of the setting, or null.</summary>
     public string? Configured { get; } = configuration["PublicAddress"]?.TrimEnd('/');
 
     public string Of(HttpRequest request) => Configured is { Length: > 0 } configured ? configured : $"{request.Scheme}://{request.Host}";
 
-    /// <summary>Believes the proxies that are known, by their addresses or networks with commas between them.</summary>
+    /// <summary>Trusts the forwarding headers of known proxies, which are given as comma-separated addresses or networks.</summary>
     public static void UseKnownProxies(WebApplication app)
     {
         string[] proxies = (app.Configuration["KnownProxies"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
@@ -49,7 +49,7 @@ internal sealed class PublicAddress(IConfiguration configuration)
         return options;
     }
 
-    /// <summary>Players behind a proxy that isn't named share the limits of one home, which nobody notices until there are many.</summary>
+    /// <summary>All players behind an unknown proxy share the limits of a single address, which isn't noticed until there are many players.</summary>
     private static void WarnOfUnknownProxy(WebApplication app)
     {
         int isLogged = 0;

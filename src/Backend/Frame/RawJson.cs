@@ -6,19 +6,21 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>JSON that goes into an answer as it is. Records of matches are long, and nobody here needs to look into them again.</summary>
+/// <summary>JSON text that is written to a response unchanged. Match records are long, and don't need to be parsed here.</summary>
 [JsonConverter(typeof(Converter))]
 internal sealed record RawJson(ReadOnlySequence<byte> Text)
 {
-    /// <summary>Letters stay letters, and quotes take two signs: texts that hold JSON grow too much otherwise.</summary>
+    /// <summary>
+    /// Doesn't escape letters, and escapes quotes with two characters. Otherwise, strings that contain JSON would become much longer.
+    /// </summary>
     private static readonly JsonSerializerOptions _options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>The same for whoever writes sign by sign.</summary>
+    /// <summary>The same options for code that uses a writer.</summary>
     public static readonly JsonWriterOptions Writing = new() { Encoder = _options.Encoder, SkipValidation = true };
 
     public static JsonNode? From(ReadOnlyMemory<byte> text) => text.IsEmpty ? null : JsonValue.Create(new RawJson(new ReadOnlySequence<byte>(text)));
 
-    /// <summary>Makes one value of parts that stand one behind the other.</summary>
+    /// <summary>Returns a single JSON value that consists of consecutive parts.</summary>
     public static JsonNode Join(params ReadOnlySpan<ReadOnlyMemory<byte>> parts)
     {
         var first = new Part(parts[0]);
@@ -31,7 +33,7 @@ internal sealed record RawJson(ReadOnlySequence<byte> Text)
         return JsonValue.Create(new RawJson(new ReadOnlySequence<byte>(first, 0, last, last.Memory.Length)))!;
     }
 
-    /// <summary>Writes a text as JSON.</summary>
+    /// <summary>Returns a text as a JSON string.</summary>
     public static byte[] Quote(string text) => JsonSerializer.SerializeToUtf8Bytes(text, _options);
 
     public static byte[] Write(JsonNode node) => JsonSerializer.SerializeToUtf8Bytes(node, _options);

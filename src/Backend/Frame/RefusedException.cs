@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>A request that can't be done; the game gets the code.</summary>
+/// <summary>Thrown if a request can't be fulfilled. The game receives the code.</summary>
 internal sealed class RefusedException(int errorCode) : Exception("Refused with code " + errorCode)
 {
     public int ErrorCode => errorCode;

@@ -3,15 +3,15 @@ using Studio.Engine;
 namespace Studio.Backend;
 
 /// <summary>
-/// The services' time of day. When the machine's clock leaps away from the steady one, which nobody can set, the services go on as before:
-/// what a wrong clock ends or deletes never comes back. <see cref="MatchClock"/> follows a leap that has lasted.
+/// The current time of the services. If the machine's clock jumps, the services continue with the time of the monotonic clock, because anything that
+/// expired or was deleted due to a wrong clock couldn't be restored. <see cref="MatchClock"/> accepts a jump that has lasted.
 /// </summary>
 internal sealed class ServiceTime : TimeProvider
 {
     private static readonly TimeSpan _tolerance = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan _doubt = TimeSpan.FromMinutes(10);
 
-    /// <summary>As long as games wait with their own services (TimeManager).</summary>
+    /// <summary>The same time that games wait with their own services (TimeManager).</summary>
     private static readonly TimeSpan _shortDoubt = TimeSpan.FromMinutes(3);
     private readonly TimeProvider _machine;
     private Moment _last;
@@ -25,20 +25,20 @@ internal sealed class ServiceTime : TimeProvider
         _last = new(machine.GetUtcNow(), Steady);
     }
 
-    /// <summary>Goes on evenly, also while the machine sleeps.</summary>
+    /// <summary>The monotonic clock, which also continues while the machine sleeps.</summary>
     public TimeSpan Steady =>
         TimeSpan.FromSeconds(_machine == System ? MachineTime.Seconds : (double)_machine.GetTimestamp() / _machine.TimestampFrequency);
 
-    /// <summary>Otherwise nothing may be deleted for its age.</summary>
+    /// <summary>True if the time is certain. While it is false, nothing may be deleted because of its age.</summary>
     public bool IsSure => Steady >= _sureOn && Volatile.Read(ref _last).LeapOn is null;
 
-    /// <summary>Otherwise nothing may end that can't begin again.</summary>
+    /// <summary>True if matches and the like may expire. While it is false, nothing may end that can't begin again.</summary>
     public bool MayEnd => Steady >= _mayEndOn && Volatile.Read(ref _last).LeapOn is null;
 
-    /// <summary>For how long nothing may end by now, since the clock may have been wrong from the start; null when that is over.</summary>
+    /// <summary>How long expiry has been suspended because the clock may have been wrong from the start, or null if it isn't suspended.</summary>
     public TimeSpan? Doubted => Steady < _mayEndOn ? Steady - _doubtedOn : null;
 
-    /// <summary>How far the machine's clock has leapt, once it has stayed there for ten minutes; otherwise null.</summary>
+    /// <summary>How far the machine's clock has jumped, if it has stayed there for ten minutes; otherwise null.</summary>
     public TimeSpan? LastingLeap
     {
         get
@@ -72,12 +72,16 @@ internal sealed class ServiceTime : TimeProvider
         return clock;
     }
 
-    /// <summary>Believes the machine's clock as it is now.</summary>
+    /// <summary>Accepts the current time of the machine's clock.</summary>
     public void Follow() => Volatile.Write(ref _last, new(_machine.GetUtcNow(), Steady));
 
-    /// <summary>The clock may have been wrong from the start: it is sure when nobody has set it for ten minutes.</summary>
-    /// <param name="isEndAwaited">Somebody has just come who wants to see what has ended meanwhile, and waits no longer than he must.</param>
-    /// <param name="passed">How long the same date has been in doubt before: short visits add up.</param>
+    /// <summary>
+    /// Doubts the clock, because it may have been wrong from the start. It is trusted again if it hasn't been changed for ten minutes.
+    /// </summary>
+    /// <param name="isEndAwaited">
+    /// True if a player has just arrived who wants to see what has ended in the meantime. The wait is then shorter.
+    /// </param>
+    /// <param name="passed">How long the same date has already been in doubt, so that several short visits add up.</param>
     public void Doubt(bool isEndAwaited, TimeSpan passed)
     {
         _doubtedOn = Steady - passed;
@@ -85,9 +89,9 @@ internal sealed class ServiceTime : TimeProvider
         _mayEndOn = isEndAwaited ? _doubtedOn + _shortDoubt : _sureOn;
     }
 
-    /// <param name="Time">The time of day at which the two clocks last agreed.</param>
-    /// <param name="Steady">The steady clock then.</param>
-    /// <param name="Leap">How far the machine's clock is ahead since it has leapt.</param>
-    /// <param name="LeapOn">When that was seen first; null while the clocks agree.</param>
+    /// <param name="Time">The time at which the two clocks last agreed.</param>
+    /// <param name="Steady">The value of the monotonic clock at that time.</param>
+    /// <param name="Leap">How far the machine's clock has jumped ahead.</param>
+    /// <param name="LeapOn">When the jump was first noticed, or null while the clocks agree.</param>
     private sealed record Moment(DateTimeOffset Time, TimeSpan Steady, TimeSpan Leap = default, TimeSpan? LeapOn = null);
 }

@@ -2,25 +2,25 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Studio.Backend;
 
-/// <summary>A request whose body or answer takes room while it is on its way.</summary>
+/// <summary>A request whose body or response occupies memory while it is being transferred.</summary>
 internal sealed class Transfer(TransferRoom room, HttpContext context) : IDisposable
 {
     private const int PartBytes = 64 << 10;
 
-    /// <summary>Games give up a service that takes so long for a part, and so do the services.</summary>
+    /// <summary>Timeout for each part. Games also give up after this time.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
 
     private readonly Pace _pace = new();
 
-    /// <summary>Who is at the other end.</summary>
+    /// <summary>The network address of the other end.</summary>
     public string Sender { get; } = SenderAttempts.NameOf(context.Connection.RemoteIpAddress);
 
     public long Bytes { get; set; }
 
-    /// <summary>How much others would gain by its end: what it holds, and for how long it will.</summary>
+    /// <summary>How much others would gain if this transfer was aborted: its memory, multiplied by the time that it still needs.</summary>
     public double Burden => Bytes * _pace.SecondsPerByte;
 
-    /// <summary>Sends a whole answer. Who doesn't take it is cut off.</summary>
+    /// <summary>Sends a complete response. The connection is aborted if the receiver stalls.</summary>
     public static async Task Answer(HttpContext context, ReadOnlyMemory<byte> body, string contentType)
     {
         context.Response.ContentType = contentType;
@@ -52,7 +52,7 @@ internal sealed class Transfer(TransferRoom room, HttpContext context) : IDispos
         }
     }
 
-    /// <summary>Some of the body has come, or its end.</summary>
+    /// <summary>Called when a part of the body has arrived, or with 0 at its end.</summary>
     public void Receive(int bytes)
     {
         if (bytes == 0)
@@ -66,7 +66,7 @@ internal sealed class Transfer(TransferRoom room, HttpContext context) : IDispos
         Take(bytes);
     }
 
-    /// <summary>Takes more room, which another may have to give up.</summary>
+    /// <summary>Reserves more memory, for which another transfer may have to be aborted.</summary>
     private void Take(long bytes) => room.Take(this, bytes);
 
     public void CutOff() => context.Abort();

@@ -3,12 +3,12 @@ using Microsoft.AspNetCore.Connections;
 namespace Studio.Backend;
 
 /// <summary>
-/// The memory for requests and answers that are on their way. Where it is full, somebody sends or reads too slowly: the slowest is cut off, and of
-/// these the one who holds the most, and nobody else notices.
+/// Limits the memory for requests and responses in transfer. If it is full, the sender with the most data loses the transfers that would occupy the
+/// most memory for the longest time. Nobody else is affected.
 /// </summary>
 internal sealed class TransferRoom
 {
-    /// <summary>What one network address can hold. A class whose games start at the same time takes a tenth of it.</summary>
+    /// <summary>The limit for one network address. A school class whose games start at the same time needs a tenth of it.</summary>
     private const long MostOfOne = 64 << 20;
 
     private const long Most = 512 << 20;
@@ -32,7 +32,7 @@ internal sealed class TransferRoom
             catch (Exception e) when (e is IOException or OperationCanceledException
                 && (context.RequestAborted.IsCancellationRequested || e.GetBaseException() is ConnectionAbortedException or ConnectionResetException))
             {
-                // Who was cut off, or has gone, hears no more.
+                // The connection was aborted or closed, so no response is possible.
             }
         });
     }

@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Server.Kestrel.Https;
 
 namespace Studio.Backend;
 
-/// <summary>The certificate for HTTPS. One that was renewed counts at once: nobody needs to start the services anew every few weeks.</summary>
+/// <summary>The certificate for HTTPS. A renewed one is used immediately, without a restart of the services.</summary>
 internal sealed class Certificate(IConfiguration configuration, ILogger<Certificate> log)
 {
     private static readonly TimeSpan _pause = TimeSpan.FromSeconds(10);
@@ -39,7 +39,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
             _lookedOn = DateTime.UtcNow;
             try
             {
-                // The path may be a link that leads to another file now, whose time says nothing.
+                // Compares the content: the path may be a symbolic link to another file, so the modification time isn't reliable.
                 byte[] written = File.ReadAllBytes(_path!);
                 if (_current is null || !written.AsSpan().SequenceEqual(_written))
                 {
@@ -54,7 +54,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
             }
             catch (Exception e) when (_current is not null && e is IOException or UnauthorizedAccessException or CryptographicException)
             {
-                // It may be half written.
+                // The file may still be being written.
                 log.LogError("The renewed certificate can't be read: {Reason}", e.Message);
             }
 
@@ -75,7 +75,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
         chain.ImportFromPemFile(_path!);
         using var withKey = _password is null ? X509Certificate2.CreateFromPemFile(_path!, _keyPath) : X509Certificate2.CreateFromEncryptedPemFile(_path!, _password, _keyPath);
 
-        // Windows takes no key that is in memory only.
+        // Windows doesn't accept keys that only exist in memory.
         return SslStreamCertificateContext.Create(X509CertificateLoader.LoadPkcs12(withKey.Export(X509ContentType.Pkcs12), null), chain);
     }
 }

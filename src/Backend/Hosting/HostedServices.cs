@@ -6,10 +6,10 @@ using Studio.Services.Discovery;
 
 namespace Studio.Backend;
 
-/// <summary>The services as a program of their own. Whatever keeps them from starting is told in one line to whoever runs them.</summary>
+/// <summary>Runs the services as a program of their own. If something prevents them from starting, the host gets a one-line explanation.</summary>
 public static class HostedServices
 {
-    /// <summary>Runs until somebody ends the program. Gives its exit code.</summary>
+    /// <summary>Runs until the program is stopped. Returns its exit code.</summary>
     public static async Task<int> Run(string[] args, TextWriter errors)
     {
         try
@@ -65,7 +65,7 @@ public static class HostedServices
             throw new WrongSettingException("DataFolder", setting ?? Path.GetDirectoryName(probe), $"a folder that the user {Environment.UserName} can write into");
         }
 
-        // Later this program would lose its locks on the records by that.
+        // Checks all files now: opening and closing them later would release this program's locks on the database.
         foreach (string file in folder.FindFiles())
         {
             try
@@ -74,17 +74,17 @@ public static class HostedServices
             }
             catch (UnauthorizedAccessException)
             {
-                // As after a start by the administrator.
+                // This happens after the services were once started by the administrator.
                 throw new WrongOwnerException(file);
             }
             catch (IOException)
             {
-                // Somebody is using it.
+                // Another program is using the file.
             }
         }
     }
 
-    /// <summary>Reads all authored files, since a game can't tell its player which of them is wrong.</summary>
+    /// <summary>Reads all authored files, because a game couldn't tell its player which of them is invalid.</summary>
     private static void ReadData(IServiceProvider services)
     {
         BackendApp.LoadServices(services);

@@ -5,7 +5,7 @@ using Studio.Engine;
 
 namespace Studio.Backend;
 
-/// <summary>Reads all settings before anybody plays: one that is wrong must not show itself in somebody's game.</summary>
+/// <summary>Checks all settings at the start, so that an invalid one doesn't cause errors during a game.</summary>
 internal static class SettingsCheck
 {
     private const string Switch = "true or false";
@@ -32,11 +32,14 @@ internal static class SettingsCheck
         ("Notifications:Url", IsAddress, Address),
     ];
 
-    /// <summary>Those of which every value is right.</summary>
+    /// <summary>Settings for which every value is valid.</summary>
     private static readonly string[] _others =
         ["Secret", "RequestSigningKey", "GrantSigningKey", "LogCustomer", "Mail:Host", "Mail:User", "Mail:Password"];
 
-    /// <summary>Tells of names that are hardly different from a setting's. Others may be for other programs, since the environment is for all.</summary>
+    /// <summary>
+    /// Returns a warning for each unknown name that is nearly the same as a setting's. All others are ignored, since environment variables may belong
+    /// to other programs.
+    /// </summary>
     public static IEnumerable<string> FindMisspelt(IConfiguration configuration)
     {
         string[] known = [.. _settings.Select(setting => setting.Name), .. _others];
@@ -51,7 +54,7 @@ internal static class SettingsCheck
 
     private static int Distance(string name, string other) => EditDistance.Count(name.ToUpperInvariant(), other.ToUpperInvariant());
 
-    /// <exception cref="WrongSettingException">The first one that is wrong.</exception>
+    /// <exception cref="WrongSettingException">Thrown for the first invalid setting.</exception>
     public static void Read(IConfiguration configuration)
     {
         foreach (var (name, isRight, allowed) in _settings)
@@ -59,7 +62,7 @@ internal static class SettingsCheck
             switch (configuration[name])
             {
                 case "":
-                    // Whoever empties a setting wants none.
+                    // An empty setting means that there is none.
                     configuration[name] = null;
                     break;
                 case { } value when !isRight(value):
@@ -90,7 +93,7 @@ internal static class SettingsCheck
     private static bool IsNumber(string value, int least, int most) =>
         int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most;
 
-    /// <summary>A number alone would be days.</summary>
+    /// <summary>Requires a colon, because a number alone would be read as days.</summary>
     private static bool IsPause(string value) =>
         value.Contains(':') && TimeSpan.TryParse(value, CultureInfo.InvariantCulture, out var pause) && pause > TimeSpan.Zero && pause <= TimeSpan.FromDays(1);
 
@@ -101,8 +104,8 @@ internal static class SettingsCheck
         && address is { Scheme: "http" or "https", Host.Length: > 0, Fragment: "" };
 
     /// <summary>
-    /// The web server takes whatever it can't read for a host name, and then listens on all addresses. So a misspelt "localhost" would open the
-    /// services to the whole network.
+    /// The web server treats everything that it can't parse as a host name, and then listens on all addresses. So a misspelt "localhost" would open
+    /// the services to the whole network.
     /// </summary>
     private static bool IsListened(string value) =>
         Uri.TryCreate(value.Replace("//*", "//localhost", StringComparison.Ordinal).Replace("//+", "//localhost", StringComparison.Ordinal), UriKind.Absolute, out var address)

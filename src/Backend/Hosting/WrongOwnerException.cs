@@ -3,7 +3,10 @@ using System.Diagnostics;
 
 namespace Studio.Backend;
 
-/// <summary>The services' user can't write the data folder or one of its files. The message is for whoever runs them: it says whose it is, and what helps.</summary>
+/// <summary>
+/// Thrown if the services' user can't write to the data folder or one of its files. The message is for the host: it names the owner and the command
+/// that fixes the problem.
+/// </summary>
 public sealed class WrongOwnerException(string path) : Exception(Describe(path))
 {
     private static string Describe(string path)

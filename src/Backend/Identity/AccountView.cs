@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>An account as its own player's game sees it.</summary>
+/// <summary>An account as shown to its own player's game.</summary>
 internal sealed record AccountView(
     long AccountId, long PlayerId, long AppId, Session Session, IReadOnlyList<CredentialView> Credentials, string Overrides)
 {

@@ -4,20 +4,18 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>
-/// The players' accounts: each has a game account per app, whose id is the player's, and the credentials that open it.
-/// </summary>
+/// <summary>Manages the players' accounts. An account has credentials, and a game account for each app, whose id is the player's id.</summary>
 internal sealed class Accounts(Database database, Sessions sessions, IEnumerable<IPlayerData> records, Vault vault, DiscoveryService discovery, TimeProvider time)
 {
     private const string DevicePurpose = "device key";
 
-    /// <summary>The first id of a person. Those below belong to bots.</summary>
+    /// <summary>The first id of a human player. Lower ids belong to bots.</summary>
     private const long FirstPlayerId = 100_000;
 
-    /// <summary>Does a piece of work on the accounts wholly or not at all.</summary>
+    /// <summary>Runs a change of the accounts in a transaction.</summary>
     public Task<T> Change<T>(Func<SqliteConnection, T> work) => database.Change(work);
 
-    /// <summary>The form in which addresses are compared; refuses what is none.</summary>
+    /// <summary>Returns the normalised form of an email address. Throws if it is invalid.</summary>
     public static string CheckEmail(string email) => email.Trim().ToLowerInvariant() switch
     {
         "" => throw new RefusedException(ErrorCodes.NoEmail),
@@ -39,11 +37,13 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         "SELECT credential_id, account_id, password FROM credentials WHERE type = $type AND hash = $hash",
         ("$type", (long)type), ("$hash", Tokens.Hash(key)));
 
-    /// <summary>Gives what a device's key opens, or null for an unknown one; refuses one that has ended.</summary>
+    /// <summary>Returns the credential for a device's key, or null if the key is unknown. Throws if it was revoked.</summary>
     public Credential? FindDevice(SqliteConnection connection, string key) =>
         Find(connection, CredentialType.EndedDevice, key) is null ? Find(connection, CredentialType.Device, key) : throw new RefusedException(ErrorCodes.AccountLocked);
 
-    /// <summary>Only the address opens the account from now on. The devices' keys stay known: nobody else can take one.</summary>
+    /// <summary>
+    /// Revokes all credentials except the email address. The devices' keys stay in the database, so that nobody else can register them.
+    /// </summary>
     public void EndKeys(SqliteConnection connection, long accountId)
     {
         connection.Run(
@@ -58,8 +58,8 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         "SELECT 1 FROM credentials WHERE account_id = $account AND type = $type", ("$account", accountId), ("$type", (long)type)) is not null;
 
     /// <summary>
-    /// Adds a credential that no account has yet. A device's key opens the account by itself, so it is kept enciphered; a partner's token
-    /// is not kept at all, since nobody needs it back.
+    /// Adds a credential that no account has yet. Device keys are stored encrypted, because they open the account on their own. The tokens of
+    /// partners are only stored as hashes, since they are never needed again.
     /// </summary>
     public void Attach(SqliteConnection connection, long accountId, CredentialType type, string key, string passwordHash = "") => connection.Run(
         "INSERT INTO credentials (account_id, type, hash, key, password) VALUES ($account, $type, $hash, $key, $password)",
@@ -71,11 +71,11 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         "UPDATE credentials SET password = $password WHERE credential_id = $credential",
         ("$password", passwordHash), ("$credential", credentialId));
 
-    /// <summary>Tells when a player's account was made, in Unix seconds.</summary>
+    /// <summary>Returns when a player's account was created, in Unix seconds.</summary>
     public long? FindCreation(SqliteConnection connection, long playerId) => connection.ReadNumber(
         "SELECT created_on FROM game_accounts JOIN accounts USING (account_id) WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Refuses an account that its player has deleted.</summary>
+    /// <summary>Throws if the player has deleted the account.</summary>
     public void RequireAlive(SqliteConnection connection, long accountId)
     {
         if (connection.ReadNumber("SELECT deleted_on FROM accounts WHERE account_id = $account", ("$account", accountId)) is not null)
@@ -84,7 +84,10 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         }
     }
 
-    /// <summary>Frees the address and forgets the player and the saves. The device's key stays, so that the device can be told.</summary>
+    /// <summary>
+    /// Releases the email address, and deletes the player's data and saves. The device keys are kept, so that the devices can be told about the
+    /// deletion.
+    /// </summary>
     public Task Delete(long accountId) => database.Change(connection =>
     {
         connection.Run(
@@ -110,20 +113,20 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
             : "UPDATE accounts SET advertising_id = $id WHERE account_id = $account",
         ("$id", id), ("$account", accountId)));
 
-    /// <summary>Whether an account has been opened on a device before.</summary>
+    /// <summary>Returns true if the account has been opened on this device before.</summary>
     public bool IsKnown(long accountId, string deviceId)
     {
         using var connection = database.Open();
         return KnownDevices.Has(connection, accountId, deviceId);
     }
 
-    /// <summary>Opens a session, with a game account for the app if there was none, and gives all that the game may know.</summary>
+    /// <summary>Opens a session, and creates the game account for the app if there is none. Returns everything that the game may know.</summary>
     /// <param name="firstSession">See <see cref="Sessions.Open(SqliteConnection, long, long, long)"/>.</param>
     public AccountView SignIn(SqliteConnection connection, long accountId, long appId, long firstSession = 0)
     {
         RequireAlive(connection, accountId);
 
-        // Otherwise a person would be another player for each app that they invent.
+        // Otherwise, one person could create any number of players by inventing apps.
         if (!discovery.Knows(appId.ToString(CultureInfo.InvariantCulture)))
         {
             throw new RefusedException(ErrorCodes.UnreadableRequest);
@@ -141,7 +144,7 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         var credentials = ReadCredentials(connection, accountId);
         if (!credentials.Exists(credential => credential.Type == CredentialType.Device))
         {
-            // The secret that the device's key was enciphered with is lost. The device takes over what it is told, so it gets another.
+            // The key can't be decrypted because the services' secret was lost. So the device gets a new one, which it adopts from the response.
             Attach(connection, accountId, CredentialType.Device, Tokens.Make());
             credentials = ReadCredentials(connection, accountId);
         }
@@ -151,7 +154,7 @@ internal sealed class Accounts(Database database, Sessions sessions, IEnumerable
         return new AccountView(accountId, playerId, appId, sessions.Open(connection, accountId, playerId, firstSession), credentials, overrides);
     }
 
-    /// <summary>The address by which an account is opened; empty for none.</summary>
+    /// <summary>Returns the email address of an account, or an empty string.</summary>
     public string FindEmail(long accountId)
     {
         using var connection = database.Open();

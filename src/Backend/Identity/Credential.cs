@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>One way into an account. The password is a hash, or empty where the key is enough.</summary>
+/// <summary>A way to open an account. The password is a hash, or empty if the key is sufficient.</summary>
 internal sealed record Credential(long Id, long AccountId, string Password);

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>What an account can be opened with.</summary>
+/// <summary>The kinds of credentials with which an account can be opened.</summary>
 internal enum CredentialType
 {
     Device = 1,
@@ -9,6 +9,6 @@ internal enum CredentialType
     Google = 4,
     Facebook = 5,
 
-    /// <summary>The key of a device that opens nothing any more. Games never see it.</summary>
+    /// <summary>The revoked key of a device. Games never receive it.</summary>
     EndedDevice = 101,
 }

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>A credential as its own player's game sees it, without the password.</summary>
+/// <summary>A credential as shown to its own player's game, without the password.</summary>
 internal sealed record CredentialView(long Id, string Key, CredentialType Type)
 {
     public JsonObject ToJson() => new()

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Makes and opens accounts. A game repeats a request whose answer got lost, so each action can be done twice and ends the same.
+/// Creates and opens accounts. Games repeat a request if its response was lost, so each action must have the same result when it is repeated.
 /// </summary>
 internal sealed class IdentityService(
     Accounts accounts, Sessions sessions, Passwords passwords, SignInLimits limits, PasswordResets resets, Pushes pushes, TakeOvers takeOvers, Newcomers newcomers, DataFolder folder,
@@ -49,7 +49,7 @@ internal sealed class IdentityService(
             : throw new RefusedException(ErrorCodes.AccountNotFound));
     }
 
-    /// <summary>Finds the account by its password. After too many wrong guesses every password is refused for a while.</summary>
+    /// <summary>Finds an account by its email address and password. After too many wrong guesses, all passwords are refused for a while.</summary>
     private async Task<long> FindByPassword(ServiceCall call, string email, string password)
     {
         if (accounts.Find(CredentialType.Email, email) is not { } credential)
@@ -117,7 +117,7 @@ internal sealed class IdentityService(
         });
     }
 
-    /// <summary>Opens an account on a device that is known from now on.</summary>
+    /// <summary>Opens an account, and remembers the device as known.</summary>
     private AccountView SignIn(SqliteConnection connection, long accountId, ServiceCall call, long firstSession = 0)
     {
         KnownDevices.Add(connection, accountId, call.Text("deviceId"));
@@ -164,9 +164,7 @@ internal sealed class IdentityService(
         }
     }
 
-    /// <summary>
-    /// What opens the account goes to its address only, never into the answer, which doesn't even tell whether there is an account.
-    /// </summary>
+    /// <summary>Sends the link only to the email address. The response doesn't even say whether there is an account.</summary>
     private JsonObject ResetPassword(ServiceCall call)
     {
         string email = Accounts.CheckEmail(call.Text("email"));
@@ -178,12 +176,14 @@ internal sealed class IdentityService(
         return resets.SendsMail ? [] : throw new RefusedException(ErrorCodes.NoMail);
     }
 
-    /// <summary>Tells whose account a link for a new password belongs to.</summary>
+    /// <summary>Returns the email address of the account to which a password link belongs.</summary>
     private JsonObject FindAccountOfLink(ServiceCall call) => resets.Find(call.Text("token"), call.Text("hash")) is { } credential
         ? new() { ["email"] = accounts.FindEmail(credential.AccountId) }
         : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
-    /// <summary>Sets a new password and ends all other sessions, since somebody may have got hold of a key. The game that asks gets a new session.</summary>
+    /// <summary>
+    /// Sets a new password and closes all other sessions, because someone else may have obtained a key. The requesting game gets a new session.
+    /// </summary>
     private async Task<AccountView> ChangePassword(ServiceCall call)
     {
         var (token, check) = (call.Text("token"), call.Text("hash"));
@@ -192,7 +192,7 @@ internal sealed class IdentityService(
         string hash = await passwords.Hash(password, found);
         var game = sessions.FindGame(call.Text("sessionToken"));
 
-        // What was played on the account's other devices is saved before their sessions end.
+        // Lets the account's other devices save their progress before their sessions are closed.
         await Task.WhenAll(pushes.FindPlayers(found.AccountId).Select(player => takeOvers.CallAway(player, game.First)));
         var (account, isFirst) = await accounts.Change(connection =>
         {
@@ -223,8 +223,8 @@ internal sealed class IdentityService(
     }
 
     /// <summary>
-    /// Opens the account of a partner's user, or makes this account theirs. The partner's token is a secret that only their user's
-    /// device holds, and stands for the user; ids that come beside it prove nothing.
+    /// Opens the account that belongs to a partner's user, or links this account to that user. The token is a secret that only the user's device
+    /// knows, so it identifies the user. Any ids sent with it prove nothing.
     /// </summary>
     private Task<JsonObject> Connect(ServiceCall call, CredentialType partner)
     {
@@ -274,8 +274,8 @@ internal sealed class IdentityService(
         password.Length is > 0 and <= MaxPasswordLength ? password : throw new RefusedException(ErrorCodes.NoPassword);
 
     /// <summary>
-    /// Hashing passwords is slow, so it comes before the accounts are locked for all others. The password of another account is not even
-    /// looked at, since the time that it takes would tell whether it is right.
+    /// Hashing passwords is slow, so it is done before the transaction blocks other accounts. For an address that belongs to another account, the
+    /// password isn't compared, since the response time would reveal whether it is right.
     /// </summary>
     private async Task<NewEmail> ReadEmail(ServiceCall call, ServiceCall credential, long accountId)
     {
@@ -286,6 +286,6 @@ internal sealed class IdentityService(
             : new(address, await passwords.Hash(password, known?.AccountId == accountId ? known : null));
     }
 
-    /// <summary>An address that shall open an account.</summary>
+    /// <summary>An email address that will be added to an account.</summary>
     private sealed record NewEmail(string Address, string PasswordHash);
 }

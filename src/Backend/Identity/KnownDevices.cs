@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps on which devices an account has been opened: whoever guesses its password elsewhere doesn't lock them out.</summary>
+/// <summary>
+/// Stores the devices on which an account has been opened. So players aren't locked out on them if someone else guesses passwords elsewhere.
+/// </summary>
 internal static class KnownDevices
 {
     private const int MinLength = 8;

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>A mail in one language; its lines name what is filled in, such as "{link}".</summary>
+/// <summary>The text of a mail in one language, with placeholders such as "{link}".</summary>
 internal sealed record MailText(string Subject, string[] Body) : ICheckedRecord
 {
     public const string Link = "{link}";

@@ -8,8 +8,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Mails the links with which players set a new password. Without the setting "Mail:Host" the mails are left in the folder "mail"
-/// beside the data. They are sent beside the requests, whose answers tell nothing by the time that they take.
+/// Sends mails with links for setting a new password. Without the setting "Mail:Host", they are written to the folder "mail" in the data folder. They
+/// are sent in the background, so that the response time doesn't reveal whether an account exists.
 /// </summary>
 internal sealed class PasswordResets : BackgroundService
 {
@@ -46,16 +46,16 @@ internal sealed class PasswordResets : BackgroundService
         _texts = ServiceData.Read<Dictionary<string, MailText>>(configuration, "password-mail.json");
     }
 
-    /// <summary>Told the address and the link of each mail that was left in the folder.</summary>
+    /// <summary>Raised with the email address and the link of each mail that was written to the folder.</summary>
     public event Action<string, string>? MailLeft;
 
-    /// <summary>Mails reach their addresses. Otherwise whoever runs the services can pass them on.</summary>
+    /// <summary>True if mails are really sent. Otherwise, the host can pass them on.</summary>
     public bool SendsMail => _host is not null;
 
-    /// <summary>Mails a link to an address that opens an account. Nobody waits for that.</summary>
+    /// <summary>Queues a mail for an email address. It is only sent if the address belongs to an account.</summary>
     public void Send(string email) => _waiting.Writer.TryWrite(email);
 
-    /// <summary>Sends what was asked for already.</summary>
+    /// <summary>Sends the queued mails before stopping.</summary>
     public override async Task StopAsync(CancellationToken cancellationToken)
     {
         _waiting.Writer.TryComplete();
@@ -99,7 +99,7 @@ internal sealed class PasswordResets : BackgroundService
         string body = string.Join("\r\n", text.Body).Replace(MailText.Link, PasswordPage.Locate(_address, token, check) ?? link, StringComparison.Ordinal);
         using var message = new MailMessage(_sender, email, text.Subject, body)
         {
-            // Quoted-printable would break up the link in the file that the host passes on.
+            // Quoted-printable encoding would break up the link in the file that the host passes on.
             BodyTransferEncoding = Ascii.IsValid(body) ? TransferEncoding.SevenBit : _host is null ? TransferEncoding.EightBit : TransferEncoding.QuotedPrintable,
         };
         using var mail = new SmtpClient(_host, _port) { EnableSsl = _isTls, Credentials = _login, DeliveryFormat = SmtpDeliveryFormat.International };
@@ -123,7 +123,7 @@ internal sealed class PasswordResets : BackgroundService
         }
     }
 
-    /// <summary>The language in which the account was played last.</summary>
+    /// <summary>Returns the language in which the account was last played.</summary>
     private string FindLanguage(long accountId)
     {
         using var connection = _database.Open();
@@ -133,14 +133,17 @@ internal sealed class PasswordResets : BackgroundService
             ("$account", accountId)) ?? "";
     }
 
-    /// <summary>Gives the credential that a link was made for, or null.</summary>
+    /// <summary>Returns the credential that a link was created for, or null if the link is invalid.</summary>
     public Credential? Find(string token, string check)
     {
         using var connection = _database.Open();
         return Find(connection, token, check)?.Credential;
     }
 
-    /// <summary>Gives the credential that a link opens, and whether this is the first time, or null. A used link only repeats what it did.</summary>
+    /// <summary>
+    /// Uses a link, and returns its credential and whether this is the first use. A link that was already used is only valid with the same new
+    /// password. Returns null if the link is invalid.
+    /// </summary>
     public (Credential Credential, bool IsFirst)? Use(SqliteConnection connection, string token, string check, string passwordHash)
     {
         if (Find(connection, token, check) is not var (credential, isUsed) || (isUsed && credential.Password != passwordHash))

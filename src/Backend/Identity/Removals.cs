@@ -1,8 +1,7 @@
 namespace Studio.Backend;
 
 /// <summary>
-/// Deletes the accounts whose players stand in the table "players_to_delete", as if they had done it themselves. Whoever runs the services writes
-/// them there.
+/// Deletes the accounts of the players in the table "players_to_delete", as if they had done so themselves. The host adds players there.
 /// </summary>
 internal sealed class Removals(Database database, Accounts accounts, Pushes pushes, ILogger<Removals> log) : BackgroundService
 {

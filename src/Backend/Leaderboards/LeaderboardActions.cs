@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Takes and shows scores. A board comes to be with its first score, if games have one of that name.</summary>
+/// <summary>Records and returns scores. A leaderboard is created with its first score, if games have a leaderboard of that name.</summary>
 internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts accounts, DeveloperRights rights, SocialSettings settings) : ISocialActions
 {
     private const int MaxBoardLength = 500;
@@ -12,7 +12,7 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
     private const int MaxQueries = 20;
     private const int MaxPlaces = 500;
 
-    /// <summary>Nobody looks further down, where each place takes longer to find.</summary>
+    /// <summary>Players don't scroll further down, and the query takes longer for each position.</summary>
     private const int LastPlace = 10_000;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -35,8 +35,9 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
     }
 
     /// <summary>
-    /// Nobody stands on a level that can't have been reached since the account was made. Level n takes n - 1 wins more than the one before, or half as
-    /// many matches with all else that brings experience. Who has played without a line before rises to the true one with time.
+    /// Returns the highest level that the player can have reached since the account was created. Level n needs n - 1 more wins than the one before,
+    /// or half as many matches if everything else that earns experience is included. Players who have played offline before reach their true level
+    /// later.
     /// </summary>
     private long FindHighestLevel(SqliteConnection connection, SocialCall call) => rights.AreGranted ? settings.HighestLevel : Math.Min(
         settings.HighestLevel,
@@ -65,13 +66,13 @@ internal sealed partial class LeaderboardActions(Leaderboards boards, Accounts a
         });
     }
 
-    /// <summary>Levels and stages have boards of their own.</summary>
+    /// <summary>Levels and stages have separate leaderboards.</summary>
     [GeneratedRegex(
         @"^(progression_score|word_submitted|highest_level|recent_level_global|(level_attempt|recent_level|level_complete_speed)\nLEVEL_NAME=[\d,]{1,10}|recent_stage\nSTAGE_NAME=[\d,]{1,10})\z",
         RegexOptions.CultureInvariant)]
     private static partial Regex KnownBoard();
 
-    /// <summary>The name and its parameters in one text, unless the game knows the whole name.</summary>
+    /// <summary>Combines the leaderboard's name and its parameters into one key, unless the game sends the complete key.</summary>
     private static string NameBoard(ServiceCall board)
     {
         string name = board.Text("GeneratedLeaderboardName") is { Length: > 0 } generated ? generated : string.Join('\n', board.Parts("LeaderboardParams")

@@ -1,12 +1,12 @@
 namespace Studio.Backend;
 
-/// <summary>Puts the bots on the board of all players, so that nobody stands there alone.</summary>
+/// <summary>Adds the bots to the global leaderboard, so that a player is never alone on it.</summary>
 internal sealed class LeaderboardBots(Database database, Leaderboards boards, Bots bots, ILogger<LeaderboardBots> log) : BackgroundService
 {
-    /// <summary>The games' board of how far players have come: their levels.</summary>
+    /// <summary>The games' leaderboard for the level of players.</summary>
     public const string Board = "progression_score";
 
-    /// <summary>Games show a hundred places, and whoever is new wants to find their own among them.</summary>
+    /// <summary>Games show a hundred positions, and new players should find themselves among them.</summary>
     private const int MostBots = 60;
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)

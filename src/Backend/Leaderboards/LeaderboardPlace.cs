@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>One line of a leaderboard.</summary>
+/// <summary>An entry in a leaderboard.</summary>
 internal sealed record LeaderboardPlace(long PlayerId, long Score);

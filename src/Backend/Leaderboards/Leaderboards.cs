@@ -2,10 +2,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps each player's latest score on each board. Of equal scores the newest stands first.</summary>
+/// <summary>Stores each player's latest score on each leaderboard. Of equal scores, the newest is first.</summary>
 internal sealed class Leaderboards : IPlayerData
 {
-    /// <summary>More than anybody plays levels. The latest scores of a player stay.</summary>
+    /// <summary>More leaderboards than any player has scores on. Beyond this number, the oldest scores are deleted.</summary>
     private const int MaxPerPlayer = 3000;
 
     public void Record(SqliteConnection connection, string board, long playerId, long score)
@@ -21,7 +21,7 @@ internal sealed class Leaderboards : IPlayerData
             ("$player", playerId), ("$limit", MaxPerPlayer));
     }
 
-    /// <summary>Records a score that may stand there already; it then keeps its place among equal ones.</summary>
+    /// <summary>Records a score. If it hasn't changed, it keeps its position among equal ones.</summary>
     public void RecordNew(SqliteConnection connection, string board, long playerId, long score)
     {
         if (connection.ReadNumber("SELECT score FROM leaderboard_scores WHERE board = $board AND player_id = $player", ("$board", board), ("$player", playerId)) != score)
@@ -34,7 +34,7 @@ internal sealed class Leaderboards : IPlayerData
         Read, "SELECT player_id, score FROM leaderboard_scores WHERE board = $board ORDER BY score DESC, place_key DESC LIMIT $count OFFSET $start",
         ("$board", board), ("$start", start), ("$count", count));
 
-    /// <summary>Gives the player's own place with those around it; nothing for who has none.</summary>
+    /// <summary>Returns the player's entry and those around it, or an empty list if the player has no score.</summary>
     public List<LeaderboardPlace> FindAround(SqliteConnection connection, string board, long playerId, int count)
     {
         var own = connection.ReadOne(
@@ -48,7 +48,7 @@ internal sealed class Leaderboards : IPlayerData
         var before = Find(">", "score, place_key");
         var after = Find("<=", "score DESC, place_key DESC");
 
-        // Near an end of the board there are more of the other side.
+        // Near one end of the leaderboard, more entries are taken from the other side.
         int above = Math.Min(before.Count, Math.Max((count - 1) / 2, count - after.Count));
         return [.. before.Take(above).Reverse(), .. after.Take(count - above)];
 

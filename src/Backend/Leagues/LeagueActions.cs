@@ -3,10 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Lets players take part in the leagues. Each answer tells where the player stands.</summary>
+/// <summary>Handles the requests of games about leagues. Each response contains the player's current state.</summary>
 internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, PlayerActions players, DeveloperRights rights, PlayLimits limits, Newcomers newcomers) : ISocialActions
 {
-    /// <summary>The cups of a win with a booster.</summary>
+    /// <summary>The cups for a win with a booster.</summary>
     private const int GoodMatch = 100;
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -19,7 +19,7 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
         _ => null,
     };
 
-    /// <summary>Open games ask once a minute: a season that has ended is all that changes something.</summary>
+    /// <summary>Open games send this request every minute. It only changes something if a season has ended.</summary>
     private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection =>
     {
         var answer = Tell(connection, call);
@@ -50,7 +50,7 @@ internal sealed class LeagueActions(LeagueSettings settings, Leagues leagues, Pl
         });
     }
 
-    /// <summary>Sets a league to what a trial needs. Tables are always full of bots: there is nothing to fill.</summary>
+    /// <summary>Changes a league for testing. Leaderboards are always filled with bots, so there is no action for that.</summary>
     private SocialDeed Try(SocialCall call)
     {
         rights.Require();

@@ -1,8 +1,8 @@
 namespace Studio.Backend;
 
 /// <summary>
-/// The bots in the leagues' tables. Nobody plays for them, and nothing is kept: what a bot has at a moment follows from its table and
-/// the clock alone. It plays once on each day since the table opened, as long and as well as chance wills.
+/// The bots on the leaderboards of the leagues. Nothing about them is stored: a bot's points at any time are calculated from its leaderboard and the
+/// clock. It plays once a day since the leaderboard was opened, for a random time and with random results.
 /// </summary>
 internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
 {
@@ -10,7 +10,7 @@ internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
     private const int PointsPerMatch = 40;
     private readonly long[] _ids = [.. bots.All.Keys.Order()];
 
-    /// <summary>Gives the bots that take the free places of a table. Each player who comes takes the place of the last of them.</summary>
+    /// <summary>Returns the bots that fill the free places of a leaderboard. Each player who joins replaces the last of them.</summary>
     public IEnumerable<LeaguePlace> Fill(LeagueGroup group, int count, long now)
     {
         int pace = settings.Find(group.TierId).Pace;
@@ -19,7 +19,7 @@ internal sealed class LeagueBots(Bots bots, LeagueSettings settings)
 
     private static int PointsOf(LeagueGroup group, long bot, int pace, long now)
     {
-        // The best ones earn some eight times as much as the weakest.
+        // The best bots earn about eight times as much as the weakest.
         double perDay = pace * Math.Pow(2, (Roll(group, bot, 1) * 3) - 1.5);
         int points = 0;
         for (int day = 0; group.OpenedOn + (day * SecondsPerDay) < now; day++)

@@ -1,9 +1,8 @@
 namespace Studio.Backend;
 
-/// <summary>The players of one table for a season.</summary>
-/// <param name="GroupId">Its number.</param>
-/// <param name="Season">The season, counted from 1.</param>
-/// <param name="TierId">The tier that all of them are in.</param>
-/// <param name="OpenedOn">Since when its bots have played: the season's beginning.</param>
-/// <param name="HasBots">Bots take the places that no player has.</param>
+/// <summary>A league's leaderboard for one season, with a limited number of players.</summary>
+/// <param name="Season">The number of the season, starting at 1.</param>
+/// <param name="TierId">The tier of all players on it.</param>
+/// <param name="OpenedOn">When its bots began to play: the start of the season.</param>
+/// <param name="HasBots">True if bots fill the free places.</param>
 internal sealed record LeagueGroup(long GroupId, int Season, string TierId, long OpenedOn, bool HasBots);

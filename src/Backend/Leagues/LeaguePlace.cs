@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>One line of a league's table.</summary>
+/// <summary>An entry in a league's leaderboard.</summary>
 internal readonly record struct LeaguePlace(long PlayerId, int Points);

@@ -5,13 +5,13 @@ namespace Studio.Backend;
 
 /// <summary>The authored rules of the leagues.</summary>
 /// <param name="RecurBaseTime">
-/// When the first season began, in Unix seconds. Neither this nor the length ever changes: games know by a season's number that they
-/// have had its prize.
+/// When the first season began, in Unix seconds. Neither this nor the duration must ever change, because games use a season's number to remember that
+/// they have received its prize.
 /// </param>
-/// <param name="RecurSeconds">How long a season takes.</param>
-/// <param name="MaxScore">Nobody earns more at once.</param>
-/// <param name="Tiers">The ladder, from its foot.</param>
-/// <param name="Actions">What brings points, as games read it.</param>
+/// <param name="RecurSeconds">The duration of a season.</param>
+/// <param name="MaxScore">The maximum number of points for a single request.</param>
+/// <param name="Tiers">The tiers, from the lowest to the highest.</param>
+/// <param name="Actions">The actions that earn points, in the format that games read.</param>
 internal sealed record LeagueSettings(
     long RecurBaseTime, long RecurSeconds, int MaxScore, LeagueTier[] Tiers, [property: JsonConverter(typeof(ForGames<GameFiles.LeagueAction[], JsonArray>))] JsonArray Actions)
 {
@@ -22,18 +22,20 @@ internal sealed record LeagueSettings(
 
     public static LeagueSettings Read(IConfiguration configuration) => ServiceData.Read<LeagueSettings>(configuration, "leagues.json");
 
-    /// <summary>Seasons are counted from 1.</summary>
+    /// <summary>Returns the number of the season at the given time, starting at 1.</summary>
     public int SeasonAt(long time) => (int)((time - RecurBaseTime) / RecurSeconds) + 1;
 
     public long EndOf(int season) => RecurBaseTime + (season * RecurSeconds);
 
-    /// <summary>A tier that is no more counts as the first.</summary>
+    /// <summary>Returns the tier with this id, or the lowest one if it no longer exists.</summary>
     public LeagueTier Find(string tierId) => Tiers[_steps.GetValueOrDefault(tierId)];
 
-    /// <summary>Gives the tier some steps up or down the ladder, or its end.</summary>
+    /// <summary>
+    /// Returns the tier that is the given number of steps higher (or lower, if negative), limited to the highest and the lowest one.
+    /// </summary>
     public LeagueTier Move(LeagueTier tier, int steps) => Tiers[Math.Clamp(_steps[tier.Id] + steps, 0, Tiers.Length - 1)];
 
-    /// <summary>The rules as games read them: each gets them at its start.</summary>
+    /// <summary>Returns the rules in the format that games read. Each game requests them when it starts.</summary>
     public JsonNode? ToJson() => RawJson.From(_json ??= RawJson.Write(new JsonObject
     {
         ["Enabled"] = true,

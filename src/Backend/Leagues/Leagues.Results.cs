@@ -4,12 +4,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-// What a season comes to.
+// The results of seasons.
 internal sealed partial class Leagues
 {
-    /// <summary>
-    /// Ends a player's season before its time, for trials. The others of the table go on in new ones.
-    /// </summary>
+    /// <summary>Ends a player's season early, for testing. The other players on the leaderboard get new ones.</summary>
     public void EndSeasonOf(SqliteConnection connection, long playerId, long now)
     {
         if (Enter(connection, playerId, now) is { Group: { } group })
@@ -18,7 +16,7 @@ internal sealed partial class Leagues
         }
     }
 
-    /// <summary>Puts a player some tiers up or down the ladder, for trials.</summary>
+    /// <summary>Moves a player some tiers up or down, for testing.</summary>
     public void Move(SqliteConnection connection, long playerId, int steps, long now)
     {
         if (Enter(connection, playerId, now) is { } player)
@@ -30,7 +28,7 @@ internal sealed partial class Leagues
         }
     }
 
-    /// <summary>The player has seen how a season ended. A table that nobody will look at any more goes.</summary>
+    /// <summary>Deletes the result of a season once the player has seen it, and the leaderboard once nobody needs it any more.</summary>
     public void Claim(SqliteConnection connection, long playerId, int season)
     {
         var groups = connection.ReadAll(
@@ -44,7 +42,7 @@ internal sealed partial class Leagues
         }
     }
 
-    /// <summary>How the seasons ended that the player has not seen the end of.</summary>
+    /// <summary>Returns the results of all seasons that the player hasn't seen yet.</summary>
     public JsonArray FindResults(SqliteConnection connection, long playerId) => [.. connection.ReadAll(
         row =>
         {
@@ -73,11 +71,14 @@ internal sealed partial class Leagues
         """,
         ("$player", playerId))];
 
-    /// <summary>The table as games read it.</summary>
+    /// <summary>Returns the leaderboard in the format that games read.</summary>
     public static byte[] Write(List<LeaguePlace> table) => Encoding.ASCII.GetBytes(
         $"[{string.Join(',', table.Select(place => FormattableString.Invariant($"{{\"PlayerId\":{place.PlayerId},\"Score\":{place.Points}}}")))}]");
 
-    /// <summary>Closes the seasons that have ended since anybody was here: one, since who is away has no place in the next.</summary>
+    /// <summary>
+    /// Closes the seasons that have ended since the last request. This is never more than one, because players who are away aren't added to the next
+    /// one.
+    /// </summary>
     private void CloseEnded(SqliteConnection connection, long now) => Close(connection, FindEnded(connection, now), now);
 
     private List<LeagueGroup> FindEnded(SqliteConnection connection, long now) => connection.ReadAll(
@@ -99,7 +100,7 @@ internal sealed partial class Leagues
                     continue;
                 }
 
-                // Who has done nothing never rises, nor does who had no rivals.
+                // Players without points or without rivals are never promoted.
                 int counted = table.Count > 1 ? place.Points : 0;
                 int step = position >= tier.Rise + tier.Stay ? -1 : position < tier.Rise && counted > 0 ? 1 : 0;
                 string next = settings.Move(tier, step).Id;

@@ -4,12 +4,12 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps who is in which league. Players meet in tables of a season; whoever comes joins the table of their tier that was opened last. Its
-/// bots have played since the season began, however young it is: nobody wins by coming on the last evening.
+/// Stores which players are in which league. Each season, players compete on leaderboards. A player joins the leaderboard of their tier that was
+/// opened last. Its bots have points since the start of the season, even if it was opened later, so nobody can win by joining on the last evening.
 /// </summary>
 internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, ServiceTime time) : IPlayerData
 {
-    /// <summary>Puts a new player on the foot of the ladder.</summary>
+    /// <summary>Adds a new player to the lowest tier.</summary>
     public void Register(SqliteConnection connection, long playerId, long now)
     {
         connection.Run(
@@ -17,7 +17,10 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
         Enter(connection, playerId, now);
     }
 
-    /// <summary>A player is here: seasons that have ended are closed, and the player has a place in the one that runs. Gives null for who hasn't registered.</summary>
+    /// <summary>
+    /// Called when a player is online. Closes seasons that have ended, and adds the player to a leaderboard of the current one. Returns null if the
+    /// player isn't registered.
+    /// </summary>
     public LeaguePlayer? Enter(SqliteConnection connection, long playerId, long now)
     {
         CloseEnded(connection, now);
@@ -29,11 +32,11 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
         return Find(connection, playerId, now);
     }
 
-    /// <summary>Notes whether the player's game has bots in its tables.</summary>
+    /// <summary>Stores whether the player's leaderboards may contain bots.</summary>
     public void AllowBots(SqliteConnection connection, long playerId, bool isAllowed) => connection.Run(
         isAllowed ? "DELETE FROM league_purists WHERE player_id = $player" : "INSERT INTO league_purists VALUES ($player) ON CONFLICT DO NOTHING", ("$player", playerId));
 
-    /// <summary>Adds what a player has earned, once for each receipt. Tells whether it is new.</summary>
+    /// <summary>Adds points, once for each receipt. Returns false if they were already counted.</summary>
     public bool AddPoints(SqliteConnection connection, long playerId, int amount, string receipt, long now) => connection.Run(
         $"""
         UPDATE league_players SET points = MAX(points + $amount, 0), scored_on = $now, {Receipts.Keep}
@@ -41,7 +44,7 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
         """,
         ("$player", playerId), ("$amount", amount), ("$now", now), ("$receipt", receipt)) > 0;
 
-    /// <summary>The table as it is now, from the first place on.</summary>
+    /// <summary>Returns the current leaderboard, best first.</summary>
     public List<LeaguePlace> FindTable(SqliteConnection connection, LeagueGroup group, long now) => Complete(
         group,
         connection.ReadAll(
@@ -49,12 +52,12 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
             "SELECT player_id, points FROM league_players WHERE group_id = $group ORDER BY points DESC, scored_on, player_id", ("$group", group.GroupId)),
         Math.Min(now, settings.EndOf(group.Season)));
 
-    /// <summary>The table of a player as games read it; null for who has none.</summary>
+    /// <summary>Returns a player's leaderboard in the format that games read, or null if there is none.</summary>
     public JsonObject? ToJson(SqliteConnection connection, LeaguePlayer? player, long now) => player?.Group is { } group
         ? new() { ["EventId"] = group.GroupId, ["Scores"] = RawJson.From(Write(FindTable(connection, group, now))) }
         : null;
 
-    /// <summary>Adds to a player's own profile what nobody else gets.</summary>
+    /// <summary>Adds the league data that only the player may see to the player's own profile.</summary>
     public void Tell(SqliteConnection connection, SocialCall call, JsonObject profile)
     {
         if (Find(connection, call.PlayerId, call.Now) is { } player)
@@ -72,11 +75,11 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
         connection.Run("DELETE FROM league_purists WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Whether <see cref="Enter"/> would change something.</summary>
+    /// <summary>Returns true if <see cref="Enter"/> would change something.</summary>
     public bool IsBehind(SqliteConnection connection, long playerId, long now) =>
         FindEnded(connection, now).Count > 0 || Find(connection, playerId, now) is { Group: null };
 
-    /// <summary>Gives null for who hasn't registered.</summary>
+    /// <summary>Returns null if the player isn't registered.</summary>
     public LeaguePlayer? Find(SqliteConnection connection, long playerId, long now) => connection.ReadOne(
         row => new LeaguePlayer(
             playerId, row.GetString(0), row.IsDBNull(2) ? null : new(row.GetInt64(2), row.GetInt32(3), row.GetString(4), row.GetInt64(5), row.GetBoolean(6)), row.GetInt32(1)),
@@ -87,11 +90,14 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
         """,
         ("$player", playerId), ("$season", FindSeason(connection, now)));
 
-    /// <summary>The season that is on. What a wrong clock would end is lost: while it can still be set, the one that was on goes on.</summary>
+    /// <summary>
+    /// Returns the current season. While the clock may still be wrong, the last open season continues, because a season that was closed too early
+    /// couldn't be restored.
+    /// </summary>
     private int FindSeason(SqliteConnection connection, long now) =>
         (int)((time.MayEnd ? null : connection.ReadNumber("SELECT MAX(season) FROM league_groups WHERE final_table IS NULL")) ?? settings.SeasonAt(now));
 
-    /// <summary>Gives a player a place in the table that was opened last, or in a new one.</summary>
+    /// <summary>Adds a player to the leaderboard that was opened last, or to a new one if that is full.</summary>
     private void Place(SqliteConnection connection, LeaguePlayer player, long now)
     {
         int season = FindSeason(connection, now);
@@ -111,7 +117,7 @@ internal sealed partial class Leagues(LeagueSettings settings, LeagueBots bots, 
             ("$group", group), ("$now", now), ("$player", player.PlayerId));
     }
 
-    /// <summary>Fills a table with bots. Where points are equal, players stand before them.</summary>
+    /// <summary>Fills a leaderboard with bots. Players are placed before bots with the same points.</summary>
     private List<LeaguePlace> Complete(LeagueGroup group, List<LeaguePlace> players, long now) => settings.Find(group.TierId).Places - players.Count is > 0 and var free
         ? [.. players.Concat(bots.Fill(group, free, now)).OrderByDescending(place => place.Points)]
         : players;

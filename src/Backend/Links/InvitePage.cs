@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Studio.Backend;
 
-/// <summary>Where the links lead that players send their friends: a page that names the sender, and opens the game.</summary>
+/// <summary>The page that opens from the links that players send to their friends. It names the sender and opens the game.</summary>
 internal sealed class InvitePage(Database database, ShareLinks links, Profiles profiles, LinkPages pages, TimeProvider time)
 {
-    /// <summary>The length of a link's id. The letter behind it tells how the link was sent.</summary>
+    /// <summary>The length of a link's id. It is followed by a letter that says how the link was sent.</summary>
     private const int IdLength = 32;
 
     public static void Map(WebApplication app) =>
@@ -15,7 +15,7 @@ internal sealed class InvitePage(Database database, ShareLinks links, Profiles p
         ? pages.Show(context, "invitation", "open", string.Create(CultureInfo.InvariantCulture, $"zomper://open?AppAction=InvitedByPlayer&PlayerId={player}&Link={id}"), name)
         : pages.Show(context, "welcome", "open", "zomper://open");
 
-    /// <summary>The player who made the link, from the services' own record: the link itself could claim anybody.</summary>
+    /// <summary>Returns the player who created the link, as stored by the services. The address itself could name any player.</summary>
     private (string LinkId, long PlayerId, string Name)? FindSender(string link)
     {
         string id = link.Length > IdLength ? link[..IdLength] : link;

@@ -3,21 +3,22 @@ using Microsoft.Net.Http.Headers;
 
 namespace Studio.Backend;
 
-/// <summary>Small pages that open the game, for links that mail programs and messengers don't know. They speak the browser's language.</summary>
+/// <summary>
+/// Small web pages that open the game, for mail programs and messengers that don't support the game's own links. They are in the browser's language.
+/// </summary>
 internal sealed class LinkPages(IConfiguration configuration, PublicAddress address)
 {
     private const string Fallback = "en";
 
-    /// <summary>Texts by their names, in each language.</summary>
+    /// <summary>The texts of each language, by name.</summary>
     private readonly Dictionary<string, Dictionary<string, string>> _texts = ServiceData.ReadTexts<string>(configuration, "link-pages.json");
 
     /// <param name="title">The name of the text above the button.</param>
-    /// <param name="button">That of the text on it.</param>
-    /// <param name="target">The link that opens the game.</param>
-    /// <param name="player">Whom the title names.</param>
+    /// <param name="button">The name of the text on the button.</param>
+    /// <param name="player">The player's name for the placeholder in the title.</param>
     public IResult Show(HttpContext context, string title, string button, string target, string player = "")
     {
-        // A page shows what a player has chosen as a name: nothing in it may run. What its address holds is for nobody else.
+        // Pages contain names that players have chosen, so scripts are blocked. The address contains secrets, so it isn't passed on to other sites.
         context.Response.Headers.ContentSecurityPolicy = "default-src 'none'; style-src 'unsafe-inline'";
         context.Response.Headers["Referrer-Policy"] = "no-referrer";
         context.Response.Headers.CacheControl = "no-store";
@@ -50,7 +51,7 @@ internal sealed class LinkPages(IConfiguration configuration, PublicAddress addr
             "text/html; charset=utf-8");
     }
 
-    /// <summary>The first of the browser's languages that the pages know.</summary>
+    /// <summary>Returns the preferred language of the browser that the pages support, or English.</summary>
     private string FindLanguage(HttpRequest request) =>
         (StringWithQualityHeaderValue.TryParseList(request.Headers.AcceptLanguage, out var wanted) ? wanted : [])
             .OrderByDescending(language => language.Quality ?? 1).Select(language => language.Value.ToString().Split('-')[0].ToLowerInvariant())

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Makes short links of texts for games, and tells what they stand for.</summary>
+/// <summary>Creates short links that stand for texts of games, and resolves them.</summary>
 internal sealed class LinkService(FirstAnswers answers, ShareLinks links, InstallAttributions attributions, Profiles profiles, Sessions sessions, TimeProvider time)
     : IJsonService
 {
@@ -22,7 +22,7 @@ internal sealed class LinkService(FirstAnswers answers, ShareLinks links, Instal
             "Link/Create" => Create(call, playerId, now),
             "Link/Click" => Use(call, now, (connection, link) =>
             {
-                // A game that has never been in the social service is a newcomer's.
+                // A player without a profile in the social service is new.
                 if (link.IsAppLink && link.Text == Invitation + link.PlayerId.ToString(CultureInfo.InvariantCulture) && profiles.Find(connection, playerId) is null)
                 {
                     attributions.Add(connection, link.PlayerId, playerId);

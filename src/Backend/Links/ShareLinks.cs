@@ -2,21 +2,21 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps the links that players share, and how often they have sent them.</summary>
+/// <summary>Stores the links that players share, and how often they have been sent.</summary>
 internal sealed class ShareLinks : IPlayerData
 {
     private const int MaxPerPlayer = 100;
     private const int ClearedAtOnce = 100;
 
-    /// <summary>Games know a handful of ways to send one.</summary>
+    /// <summary>The maximum number of different ways of sending that are counted for a link. Games only have a few.</summary>
     private const int MaxSources = 10;
 
-    /// <summary>Gives null for a link that is over.</summary>
+    /// <summary>Returns null if the link doesn't exist or has expired.</summary>
     public ShareLink? Find(SqliteConnection connection, string linkId, long now) => connection.ReadOne(
         row => new ShareLink(linkId, row.GetInt64(0), row.GetString(1), row.GetBoolean(2), row.GetInt64(3), row.GetInt64(4)),
         "SELECT player_id, text, is_app_link, created_on, expires_on FROM share_links WHERE link_id = $link AND expires_on > $now", ("$link", linkId), ("$now", now));
 
-    /// <summary>Keeps a link. If a player has too many, the oldest go.</summary>
+    /// <summary>Stores a link. If the player has too many, the oldest are deleted.</summary>
     public void Add(SqliteConnection connection, ShareLink link)
     {
         connection.Run(
@@ -40,7 +40,7 @@ internal sealed class ShareLinks : IPlayerData
 
     public void Forget(SqliteConnection connection, long playerId) => Delete(connection, "player_id = $player", playerId, 0);
 
-    /// <summary>Deletes links that are over. They lie in the order in which they were made, and all last as long.</summary>
+    /// <summary>Deletes expired links. Links are stored in the order of their creation, and all have the same lifetime.</summary>
     public bool Clear(SqliteConnection connection, long now)
     {
         var old = connection.ReadAll(

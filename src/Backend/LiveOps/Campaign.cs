@@ -3,13 +3,14 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>Something that is on for a while, again and again.</summary>
-/// <param name="Number">Its own, for ever: games know by it that they have had a campaign's gift.</param>
-/// <param name="TemplateName">What it is called.</param>
-/// <param name="FirstOn">When it began for the first time, in Unix seconds.</param>
-/// <param name="EverySeconds">How long after that it begins again.</param>
-/// <param name="LastsSeconds">How long it lasts each time.</param>
-/// <param name="Effects">What it changes, as games read it.</param>
+/// <summary>A recurring campaign.</summary>
+/// <param name="Number">
+/// The unique number of the campaign, which must never change: games use it to remember that they have received a campaign's gift.
+/// </param>
+/// <param name="FirstOn">When the campaign first begins, in Unix seconds.</param>
+/// <param name="EverySeconds">The time from one start to the next.</param>
+/// <param name="LastsSeconds">The duration of the campaign.</param>
+/// <param name="Effects">The effects, in the format that games read.</param>
 internal sealed record Campaign(
     int Number, string TemplateName, long FirstOn, long EverySeconds, long LastsSeconds,
     [property: JsonConverter(typeof(ForGames<GameFiles.Effect[], JsonArray>))] JsonArray Effects)

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>Tells games at their start what is on, and what comes next.</summary>
+/// <summary>Returns the current and the next campaigns, which games request when they start.</summary>
 internal sealed class LiveOpsCalendar(IConfiguration configuration)
 {
-    /// <summary>A game that stays open meets the next ones without asking again.</summary>
+    /// <summary>The number of dates that are sent for each campaign, so that games that stay open needn't ask again.</summary>
     private const int Told = 3;
 
     private const long IdsPerCampaign = 1_000_000;
@@ -19,7 +19,7 @@ internal sealed class LiveOpsCalendar(IConfiguration configuration)
 
     private static IEnumerable<JsonNode> List(Campaign campaign, long now)
     {
-        // The one that began last may still be on.
+        // The campaign that began last may still be running.
         long next = Math.Max(0, (now - campaign.FirstOn) / campaign.EverySeconds);
         for (long time = next; time < next + Told; time++)
         {

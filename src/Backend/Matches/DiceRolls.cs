@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>All that can come of a roll, as how many of the dice show each face.</summary>
+/// <summary>Lists all possible results of a roll. Each result is the number of dice that show each face.</summary>
 internal static class DiceRolls
 {
     public const int Dice = 6;
@@ -10,17 +10,17 @@ internal static class DiceRolls
     public static IEnumerable<int[]> List(int dice, int faces = Dice) => faces == 1 ? [[dice]]
         : Enumerable.Range(0, dice + 1).SelectMany(first => List(dice - first, faces - 1).Select(others => (int[])[first, .. others]));
 
-    /// <summary>How often so many dice show these faces.</summary>
-    /// <param name="sides">How many faces can come, where some can't.</param>
+    /// <summary>Returns the probability that a roll shows these faces.</summary>
+    /// <param name="sides">The number of possible faces, if some are excluded.</param>
     public static double FindChance(int[] faces, int sides = Dice) =>
         Factorial(faces.Sum()) / faces.Aggregate(1.0, (product, count) => product * Factorial(count)) / Math.Pow(sides, faces.Sum());
 
-    /// <summary>All ways to take at least one of the dice.</summary>
+    /// <summary>Returns all ways to choose at least one of the dice.</summary>
     public static IEnumerable<int[]> FindParts(int[] faces) => faces
         .Aggregate<int, IEnumerable<int[]>>([[]], (parts, count) => parts.SelectMany(part => Enumerable.Range(0, count + 1).Select(taken => (int[])[.. part, taken])))
         .Where(part => part.Sum() > 0);
 
-    /// <summary>What can be set aside from a roll: how many dice, and the most points that so many bring.</summary>
+    /// <summary>Returns what can be set aside from a roll: the possible numbers of dice, with the most points for each.</summary>
     public static List<(int Dice, int Points)> FindChoices(int[] faces) =>
     [
         .. FindParts(faces).Select(part => (Count: part.Sum(), Scores: DiceScores.Find(Enumerable.Range(1, Dice).SelectMany(face => Enumerable.Repeat(face, part[face - 1])), out bool isMore), isMore))

@@ -4,15 +4,16 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Any single turn can be luck, or bought: the records don't tell of rolls that were paid for. But nobody is so lucky turn after turn. Who buys nothing
-/// throws a great turn in 65 at most, and who buys four more rolls, for more than a dollar, in every other: so many more in a day are invented.
+/// Limits how many high-scoring turns a player can have. A single one can be luck, or bought: match records don't contain paid rolls. But nobody is
+/// lucky turn after turn. Players who buy nothing have at most one such turn in 65, and those who buy four more rolls each time, for more than a
+/// dollar, have one in two. More of them in a day than the limit must be forged.
 /// </summary>
 internal sealed class GreatTurns(TimeProvider time)
 {
     private const int LeastPoints = 4000;
     private readonly KeptAttempts _turns = new("great turn", 40, TimeSpan.FromHours(1), time);
 
-    /// <summary>Counts a turn between people, or refuses it.</summary>
+    /// <summary>Counts a turn of a match between people. Returns false if the player has had too many high-scoring turns.</summary>
     public bool Take(SqliteConnection connection, long playerId, int points) =>
         points < LeastPoints || _turns.Take(connection, playerId.ToString(CultureInfo.InvariantCulture), 1, since: time.GetUtcNow());
 }

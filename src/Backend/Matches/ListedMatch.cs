@@ -1,11 +1,11 @@
 namespace Studio.Backend;
 
-/// <summary>A match as a player's list has it: ready to be sent, but for what differs from player to player.</summary>
-/// <param name="IsEnded">Nobody moves any more.</param>
-/// <param name="LastMoveOn">When something last happened.</param>
-/// <param name="IsCounted">The player's game has counted how it ended.</param>
-/// <param name="IsNew">The player's game doesn't know that yet.</param>
-/// <param name="Players">The ids of those who sit there, with commas between them.</param>
+/// <summary>A match in a player's list. It is ready to be sent, except for what differs between players.</summary>
+/// <param name="IsEnded">True if the match is over.</param>
+/// <param name="LastMoveOn">When the match last changed.</param>
+/// <param name="IsCounted">True if the player's game has counted the result.</param>
+/// <param name="IsNew">True if the player's game doesn't know the latest change yet.</param>
+/// <param name="Players">The comma-separated ids of the match's players.</param>
 /// <param name="View">See <see cref="MatchRecord.View"/>.</param>
 /// <param name="State">See <see cref="MatchRecord.State"/>.</param>
 /// <param name="BotState">See <see cref="MatchRecord.BotState"/>.</param>

@@ -1,11 +1,11 @@
 namespace Studio.Backend;
 
-/// <summary>The bots that challenge players, and what bots say.</summary>
+/// <summary>Challenges by bots, and the messages of a match.</summary>
 internal sealed partial class MatchActions
 {
     private const int MaxMessages = 100;
 
-    /// <summary>How much the messages of a match can say together. All lists of both players have them.</summary>
+    /// <summary>The maximum total length of a match's messages, which are part of both players' match lists.</summary>
     private const int MaxTalk = 10_000;
     private const int EarlierBots = 20;
     private const int MaxDelay = 400 * 86_400;
@@ -33,7 +33,7 @@ internal sealed partial class MatchActions
         });
     }
 
-    /// <summary>A bot that was scheduled challenges the player now: it has played already.</summary>
+    /// <summary>Starts the match of a scheduled bot, which has already played its first turn.</summary>
     private SocialDeed ActivateBotMatch(SocialCall call)
     {
         var wanted = ReadMatch(call);
@@ -66,7 +66,7 @@ internal sealed partial class MatchActions
         });
     }
 
-    /// <summary>Adds a line to what the players of a match, or the player's own bot, have said there.</summary>
+    /// <summary>Adds a message of the player, or of the player's own bot, to a match.</summary>
     private SocialDeed PostMessage(SocialCall call)
     {
         string text = call.Body.Text("MessageContents").Trim();

@@ -9,13 +9,16 @@ internal sealed partial class MatchActions
     private const int MaxMetaLength = 500;
     private const int MaxReminders = 10;
 
-    /// <summary>How long a player who closes the game before the first turn can still be found. Players who stay connected are found until the time for that turn is over.</summary>
+    /// <summary>
+    /// How long players who have closed the game before their first turn are still matched with others. Players who stay connected are matched until
+    /// the time for that turn is over.
+    /// </summary>
     private const int SecondsAfterLeaving = 120;
 
-    /// <summary>How many a home can leave waiting who were led to its players.</summary>
+    /// <summary>Limits how many players from other homes are matched with players of one home who then don't play.</summary>
     private readonly SenderAttempts _guests = new(5, TimeSpan.FromMinutes(10), time);
 
-    /// <summary>Seats the player with one who waits, or lets them begin and wait.</summary>
+    /// <summary>Adds the player to the match of someone who is waiting, or creates a new match that waits for an opponent.</summary>
     private SocialDeed FindMatch(SocialCall call)
     {
         var wanted = ReadMatch(call);
@@ -52,8 +55,9 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Gives the match of the player who has waited longest, of those who have played their first turn, are connected, or have just sat down. Whoever
-    /// leaves the others waiting gets few of them, and all of the same home as few together; within a home all meet.
+    /// Returns the match of the player who has waited longest, among those who have played their first turn, are connected, or have only just started
+    /// to wait. Players who often leave their opponents waiting are matched with fewer of them, and all players of a home share this limit. Within a
+    /// home, it doesn't apply.
     /// </summary>
     private MatchRecord? FindSeat(SqliteConnection connection, MatchRecord wanted, SocialCall call)
     {
@@ -72,7 +76,9 @@ internal sealed partial class MatchActions
         return null;
     }
 
-    /// <summary>Nobody has come: a bot sits down at the match with which the player waits. Somebody who was quicker stays.</summary>
+    /// <summary>
+    /// Adds a bot to the player's waiting match because no opponent was found. If one has joined in the meantime, the match stays as it is.
+    /// </summary>
     private JsonObject TakeSeatByBot(SqliteConnection connection, SocialCall call)
     {
         var match = RequireMatch(connection, call);
@@ -85,14 +91,14 @@ internal sealed partial class MatchActions
         return Open(connection, match, call);
     }
 
-    /// <summary>Challenges a certain player, also once more after a match, or answers an invitation.</summary>
+    /// <summary>Creates a match with a certain player: a challenge, a rematch, or the answer to an invitation.</summary>
     private SocialDeed CreateCustomMatch(SocialCall call)
     {
         long opponent = call.Body.Number("OpponentPlayerId");
         string invitationId = call.Body.Text("InvitationId");
         var wanted = ReadMatch(call);
 
-        // Only who looks for a match has one that they found.
+        // Only matches with a random opponent may have this source.
         wanted.Source = ReadMeta(call, "Source") is var source && source != MatchRecord.Random ? source : "";
         wanted.RematchOf = call.Body.Text("RematchId");
         return SocialDeed.Change(connection =>
@@ -113,7 +119,7 @@ internal sealed partial class MatchActions
 
             if (invitationId.Length > 0)
             {
-                // Even if nothing comes of it, or the game would ask again every second.
+                // The invitation is used up even if the match can't be created. Otherwise, the game would try again every second.
                 opponent = TakeInvitation(connection, call.PlayerId, invitationId, wanted) == opponent ? opponent : 0;
             }
 
@@ -136,7 +142,7 @@ internal sealed partial class MatchActions
         });
     }
 
-    /// <summary>The first game that opens a match tells how it begins; whoever comes later takes that over.</summary>
+    /// <summary>Stores the initial state of a match. It comes from the first game that opens the match; the other one adopts it.</summary>
     private SocialDeed StartMatch(SocialCall call)
     {
         var (quoted, record) = ReadRecord(call);
@@ -149,7 +155,7 @@ internal sealed partial class MatchActions
                 return Answer(match, call);
             }
 
-            // Only a bot that begins has played already.
+            // The record may only contain a turn if a bot has begun.
             if (record?.Suits(match) != true || record.MatchId != match.MatchId || record.TurnCount > match.TurnCount
                 || (record.TurnCount > 0 && record.LastPlayer == call.PlayerId))
             {
@@ -167,7 +173,7 @@ internal sealed partial class MatchActions
             long opponent = match.OpponentOf(call.PlayerId);
             if (match.CreatedBy == call.PlayerId && match.IsUnanswered(opponent) && pushes.IsOnline(opponent))
             {
-                // Who is there can come to the table at once. Devices ring when there is a turn to answer.
+                // Opponents who are online can join at once. Devices are only notified when there is a turn to answer.
                 call.Afterwards(() => notifications.Send(new(ChallengeKind(match), opponent, call.PlayerId, MatchId: match.MatchId) { IsForOpenGame = true }));
             }
 
@@ -175,10 +181,10 @@ internal sealed partial class MatchActions
         });
     }
 
-    /// <summary>How a match is told to whom it was not agreed with.</summary>
+    /// <summary>Returns the kind of notification for a player who is challenged.</summary>
     private static string ChallengeKind(MatchRecord match) => match.RematchOf.Length > 0 ? "rematch" : "challenge";
 
-    /// <summary>What a request says of a new match, with its player alone at the table.</summary>
+    /// <summary>Reads the description of a new match from a request. The only player so far is the sender.</summary>
     private MatchRecord ReadMatch(SocialCall call)
     {
         var match = new MatchRecord
@@ -206,8 +212,8 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Takes over the words for the reminders of a move; without new ones they stay as they are, unless they come at other times now. When to remind is the format's: nobody silences
-    /// the other's game. One that would be due already is not sent.
+    /// Adopts the game's texts for reminders of the next turn. If there are none, the old texts are kept, unless the times have changed. The times
+    /// are defined by the match format, so that no game can turn off the opponent's reminders. Reminders that would already be due are skipped.
     /// </summary>
     private void ReadReminders(SocialCall call, MatchRecord match)
     {
@@ -227,7 +233,7 @@ internal sealed partial class MatchActions
         match.SentReminders = match.Reminders.Count(reminder => match.WaitsSince + reminder.Delay <= call.Now);
     }
 
-    /// <summary>Texts that games give each other through the service.</summary>
+    /// <summary>Reads a text that games exchange through the service.</summary>
     private static string ReadMeta(SocialCall call, string key) =>
         call.Body.Text(key) is { Length: <= MaxMetaLength } text ? text : throw new RefusedException(ErrorCodes.UnreadableRequest);
 
@@ -238,7 +244,7 @@ internal sealed partial class MatchActions
         match.TurnCount = movesFirst ? 1 : 0;
     }
 
-    /// <summary>Prefers one whom the player has not met lately, and who has not announced himself.</summary>
+    /// <summary>Prefers a bot that the player hasn't met recently and that isn't scheduled to challenge the player.</summary>
     private long ChooseBot(SqliteConnection connection, SocialCall call)
     {
         var met = store.FindSeats(connection, call.PlayerId).SelectMany(match => match.Players)
@@ -247,7 +253,7 @@ internal sealed partial class MatchActions
         return Random.Shared.GetItems(strangers.Length > 0 ? strangers : [.. bots.All.Keys], 1)[0];
     }
 
-    /// <summary>Gives why two can't play with each other now, or 0.</summary>
+    /// <summary>Returns the error code that explains why two players can't start a match, or 0 if they can.</summary>
     private int CheckOpponent(SqliteConnection connection, long playerId, long opponent) =>
         !HasRoom(connection, playerId) ? ErrorCodes.TooManyMatches
         : bots.All.ContainsKey(opponent) ? 0
@@ -265,8 +271,8 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Challenges that a player hasn't answered have a room of their own: they keep nobody from beginning a match. Those whom the
-    /// player knows have as many places again, and those whom the player follows are always welcome.
+    /// Returns true if a player can have another match. Unanswered challenges are counted separately, so they don't prevent the player from starting
+    /// matches. Twice as many are allowed from players whom the player knows, and any number from players whom the player follows.
     /// </summary>
     private bool HasRoom(SqliteConnection connection, long playerId, long challenger = 0)
     {

@@ -3,22 +3,25 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>What the service knows of a player: whom they block, who invites them, how good they are.</summary>
+/// <summary>What the match service stores about a player: blocked players, invitations and ratings.</summary>
 internal sealed partial class MatchActions
 {
     private const int MaxBlocked = 1000;
     private const int MaxInvitations = 20;
     private const int MaxPendingInvitations = 5;
 
-    /// <summary>Of so many who wait for an invitation, one home has its share and no more. Nobody comes to those behind them for hours.</summary>
+    /// <summary>
+    /// Among the first players who wait for an invitation, the number from one home is limited. Players further back in the queue wouldn't be invited
+    /// for hours.
+    /// </summary>
     private const int MaxQueued = 1000;
 
-    /// <summary>How many players somebody can invite who wait for that: the others want to meet them, too.</summary>
+    /// <summary>Limits how many waiting players one player can invite, so that others can invite them, too.</summary>
     private readonly Attempts _invitations = new(MaxInvitations, TimeSpan.FromMinutes(10), time);
     private readonly SenderAttempts _invitationsOfHome = new(3 * MaxInvitations, TimeSpan.FromMinutes(3), time);
     private static readonly TimeSpan _invitationLifetime = TimeSpan.FromDays(3);
 
-    /// <summary>Makes the player known to those who look for a match.</summary>
+    /// <summary>Gives the player a rating, which is needed to find opponents.</summary>
     private SocialDeed Register(SocialCall call) =>
         ChangeMyState(call, (_, player) => player.Scores.TryAdd(Ratings.ScoreName, Ratings.Of(player)));
 
@@ -57,7 +60,7 @@ internal sealed partial class MatchActions
         return ChangeMyState(call, (_, player) => player.Scores[Ratings.ScoreName] = call.Body.Int("NewELOAmount"));
     }
 
-    /// <summary>Lets quiet invitations find the player, after some time if wanted.</summary>
+    /// <summary>Adds the player to the queue for quiet invitations, optionally after a delay.</summary>
     private SocialDeed RegisterForInvitations(SocialCall call)
     {
         int delay = Math.Clamp(call.Body.Int("DelaySeconds"), 0, MaxDelay);
@@ -75,7 +78,7 @@ internal sealed partial class MatchActions
         });
     }
 
-    /// <summary>Invites players who wait for that. Each hears of one invitation for each time that they waited.</summary>
+    /// <summary>Invites players from the queue. An invited player is removed from it until they register again.</summary>
     private SocialDeed SendInvitations(SocialCall call)
     {
         int count = Math.Clamp(call.Body.Int("BatchSize"), 0, MaxInvitations);
@@ -122,7 +125,9 @@ internal sealed partial class MatchActions
         return invitation.Id;
     }
 
-    /// <summary>Uses an invitation up. One that holds makes the match one of its own, with the player who is given; 0 for none.</summary>
+    /// <summary>
+    /// Uses up an invitation. If it is still valid, marks the match as a result of it, and returns the player who sent it. Otherwise, returns 0.
+    /// </summary>
     private long TakeInvitation(SqliteConnection connection, long playerId, string invitationId, MatchRecord match)
     {
         var player = store.FindPlayer(connection, playerId);

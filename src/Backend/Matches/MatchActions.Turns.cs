@@ -2,12 +2,14 @@ using Google.Protobuf;
 
 namespace Studio.Backend;
 
-/// <summary>How matches go on and end.</summary>
+/// <summary>How matches continue and end.</summary>
 internal sealed partial class MatchActions
 {
     private const int MaxBotDelay = 86_400;
 
-    /// <summary>More than the longest match that anybody has the patience for. Lists have many of them.</summary>
+    /// <summary>
+    /// More than the record of the longest match that anyone would play. The limit matters because match lists contain many records.
+    /// </summary>
     private const int MaxRecordBytes = 100_000;
 
     private SocialDeed PassTurn(SocialCall call)
@@ -17,7 +19,7 @@ internal sealed partial class MatchActions
         {
             if (match.IsBotMatch && record.LastPlayer == call.PlayerId)
             {
-                // A bot that has prepared nothing leaves the turn to the player.
+                // If the game hasn't sent a turn for the bot, it is the player's turn again.
                 match.BotTurn = botTurn is not null && botTurn.Turns.Length > record.Turns.Length && PlayedRecord.Contains(botTurn.Turns.Span, record.Turns) ? botTurn : null;
                 match.BotState = match.BotTurn is null ? default : call.Body.QuotedText("BotTurnData");
                 match.ActivePlayer = match.BotTurn is null ? call.PlayerId : match.ActivePlayer;
@@ -39,17 +41,17 @@ internal sealed partial class MatchActions
     }
 
     /// <summary>
-    /// Between people the match's own goal decides, whatever a game says. Null where the game knows best: in matches with its bots, and in
-    /// those that began without a goal. A player who is still alone at the table can't win yet.
+    /// Returns whether the match is over. In matches between people, this depends on the match's own goal, whatever a game says. Returns null if the
+    /// game decides: in matches with bots, and in those that were created without a goal. A player without an opponent can't win yet.
     /// </summary>
     private static bool? IsOver(MatchRecord match, PlayedRecord record) =>
         match.IsBotMatch || match.WinningScore == 0 ? null : record.IsOver(match.WinningScore);
 
     /// <summary>
-    /// Stores one more turn. A game that does not know that its turn was stored sends it again, with a new time, and hears that all is
-    /// well; so does one whose match has ended, or its player would be asked to try again for ever.
+    /// Stores a new turn. If a game repeats a turn because it got no response, the time of the turn has changed, and the response is a success. The
+    /// same applies if the match is already over, since the player would otherwise be asked to try again forever.
     /// </summary>
-    /// <param name="finish">Adds what the request says of the time after the turn, and tells whether it was the last one.</param>
+    /// <param name="finish">Reads what the request says about the time after the turn. Returns true if the match is over.</param>
     private SocialDeed StoreTurn(SocialCall call, Func<MatchRecord, PlayedRecord, bool> finish)
     {
         var (quoted, record) = ReadRecord(call);
@@ -133,10 +135,10 @@ internal sealed partial class MatchActions
         });
     }
 
-    /// <summary>Developers can win with a tap, and matches with bots are between a player and their own game.</summary>
+    /// <summary>Not checked for developers, who can win with a tap, or for matches with bots, which affect nobody else.</summary>
     private bool IsCounted(MatchRecord match, PlayedRecord record) => match.IsBotMatch || developers.AreGranted || record.IsCounted;
 
-    /// <summary>Takes a record over that tells the same turns in another way.</summary>
+    /// <summary>Replaces the match's record with another one that contains the same turns.</summary>
     private SocialDeed UpdateMatchState(SocialCall call)
     {
         var (quoted, record) = ReadRecord(call);
@@ -181,7 +183,7 @@ internal sealed partial class MatchActions
         return WithMyState(connection, call, Answer(match, call));
     });
 
-    /// <summary>Gives whoever must move more time, but never more than once as much again.</summary>
+    /// <summary>Gives the active player more time, up to twice the normal time.</summary>
     private SocialDeed ExtendMatch(SocialCall call) => SocialDeed.Change(connection =>
     {
         var match = RequireMatch(connection, call);
@@ -199,7 +201,7 @@ internal sealed partial class MatchActions
         Again = connection => AnswerAgain(connection, call),
     };
 
-    /// <summary>Notes that the player has paid what the match is played for. After the end it is too late: the game gives it back.</summary>
+    /// <summary>Stores that the player has paid the stake. If the match is already over, this is refused, and the game refunds the stake.</summary>
     private SocialDeed DepositStakes(SocialCall call) => SocialDeed.RepeatableChange(connection =>
     {
         var match = RequireMatch(connection, call);

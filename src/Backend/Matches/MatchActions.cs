@@ -3,14 +3,14 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>The matches between players, and those that the game's bots play.</summary>
+/// <summary>Handles the requests of games about matches, with other players and with bots.</summary>
 internal sealed partial class MatchActions(
     SocialSettings settings, Database database, MatchStore store, MatchKeeper keeper, MatchView view, Profiles profiles, Bots bots,
     Notifications notifications, WordFilter words, DeveloperRights developers, PlayedRecords records, GreatTurns greatTurns, Follows follows, Acquaintances people, Newcomers newcomers, Pushes pushes, TimeProvider time) : ISocialActions
 {
     private const string DefaultFormat = "Default";
 
-    /// <summary>Lists show a match for a day after its end; games whose clocks are slow look a little longer.</summary>
+    /// <summary>How long match lists contain a finished match. Games show it for one day; the rest is for games whose clocks are slow.</summary>
     private static readonly TimeSpan _shownAfterEnd = TimeSpan.FromDays(2);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -45,7 +45,7 @@ internal sealed partial class MatchActions(
         _ => null,
     };
 
-    /// <summary>The player's game starts.</summary>
+    /// <summary>Called when the player's game starts.</summary>
     public void Enter(SqliteConnection connection, SocialCall call)
     {
         var player = store.FindPlayer(connection, call.PlayerId);
@@ -64,7 +64,7 @@ internal sealed partial class MatchActions(
         store.SavePlayer(connection, call.PlayerId, player);
     }
 
-    /// <summary>What a game that starts needs to know of its player's matches.</summary>
+    /// <summary>Returns everything about the player's matches that a starting game needs.</summary>
     public JsonObject Tell(SqliteConnection connection, SocialCall call)
     {
         var state = MatchState(connection, call, bots.All.Keys);
@@ -75,11 +75,11 @@ internal sealed partial class MatchActions(
         return state;
     }
 
-    /// <summary>Whether one of them wants nothing of the other.</summary>
+    /// <summary>Returns true if one of the players has blocked the other.</summary>
     public bool IsBlocked(SqliteConnection connection, long playerId, long otherId) =>
         store.FindPlayer(connection, playerId).Blocked.Contains(otherId) || store.FindPlayer(connection, otherId).Blocked.Contains(playerId);
 
-    /// <summary>Gives players as one may see them: not when those were there who want nothing of them.</summary>
+    /// <summary>Hides when players were last online, if they have blocked the requesting player.</summary>
     public IEnumerable<Profile> Show(SqliteConnection connection, SocialCall call, IEnumerable<Profile> found)
     {
         var all = found.ToList();
@@ -87,7 +87,7 @@ internal sealed partial class MatchActions(
         return all.Select(profile => hidden.Contains(profile.PlayerId) ? profile with { LastSeen = 0 } : profile);
     }
 
-    /// <summary>Gives those with whom the player has played lately.</summary>
+    /// <summary>Returns the player's most recent opponents.</summary>
     public IEnumerable<long> FindRecentOpponents(SqliteConnection connection, long playerId) => store.FindPlayer(connection, playerId).RecentPlayers;
 
     private SocialDeed Refresh(SocialCall call) => SocialDeed.Look(connection => new() { ["MatchState"] = MatchState(connection, call, []) });
@@ -113,7 +113,7 @@ internal sealed partial class MatchActions(
         };
     }
 
-    /// <summary>Gives the match that a request is about. Others than those who sit there can't reach it.</summary>
+    /// <summary>Returns the match in the request. Throws if the player doesn't take part in it.</summary>
     private MatchRecord RequireMatch(SqliteConnection connection, SocialCall call) =>
         keeper.Find(connection, call.Body.Text("MatchId"), call.Now, call.Afterwards) is { } match && match.Players.Contains(call.PlayerId)
             ? match : throw new RefusedException(ErrorCodes.WrongMatch);
@@ -139,7 +139,7 @@ internal sealed partial class MatchActions(
         return answer;
     }
 
-    /// <summary>Changes what the service knows of the player, and answers with that.</summary>
+    /// <summary>Changes the player's data in the match service, and returns it.</summary>
     private SocialDeed ChangeMyState(SocialCall call, Action<SqliteConnection, MatchPlayer> change) => SocialDeed.Change(connection =>
     {
         var player = store.FindPlayer(connection, call.PlayerId);

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Lets happen in time what happens in matches without anybody's doing.</summary>
+/// <summary>Triggers everything that happens in matches automatically, such as reminders and expired turns.</summary>
 internal sealed class MatchClock(
     Database database, MatchKeeper keeper, MatchStore store, ServiceTime time, MachineSleep sleep, IConfiguration configuration, ILogger<MatchClock> log)
     : BackgroundService
@@ -10,17 +10,20 @@ internal sealed class MatchClock(
     private const int MatchesAtOnce = 200;
     private const int SecondsBetweenBeats = 10;
 
-    /// <summary>A shorter absence costs nobody a match.</summary>
+    /// <summary>Deadlines aren't changed after a shorter absence, since nobody loses a match because of it.</summary>
     private const int ShortAbsence = 60;
 
-    /// <summary>The longest absence after which the clock is trusted. After a longer one, services that don't run in a game wait for somebody to set it.</summary>
+    /// <summary>
+    /// The longest absence after which the clock is trusted. After a longer one, services that don't run inside a game first wait in case the clock
+    /// is corrected.
+    /// </summary>
     private const int LongAbsence = 7 * 86_400;
     private static readonly TimeSpan _look = TimeSpan.FromSeconds(10);
     private long _beatOn;
 
     private long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>Moves the deadlines of all matches by the time for which the services were away, before anybody can ask for a match.</summary>
+    /// <summary>Extends the deadlines of all matches by the time that the services were stopped, before they accept requests.</summary>
     public override async Task StartAsync(CancellationToken cancellationToken)
     {
         bool isInGame = configuration.GetValue<bool>(Database.InMemoryIfNeeded);
@@ -59,7 +62,7 @@ internal sealed class MatchClock(
         while (await seconds.WaitForNextTickAsync(stoppingToken));
     }
 
-    /// <summary>While the machine slept nobody could move, just as while the services were away.</summary>
+    /// <summary>Extends all deadlines if the machine was asleep, because nobody could play during that time.</summary>
     private async Task MakeUpForSleep()
     {
         double seconds = sleep.Passed;
@@ -78,7 +81,7 @@ internal sealed class MatchClock(
             log.LogWarning("The clock was set, and is {Leap} from where it was. The services follow it now", leap);
             await database.Change(connection =>
             {
-                // Nobody has had more time to move by that, nor less.
+                // A change of the clock must neither extend nor shorten anyone's time.
                 time.Follow();
                 Postpone(connection, (long)leap.TotalSeconds);
                 store.Beat(connection, Now);
@@ -108,14 +111,14 @@ internal sealed class MatchClock(
         }
     }
 
-    /// <summary>A game that is closed and opened again soon is no proof of its device's clock.</summary>
+    /// <summary>Returns the last time that was trusted. Closing and reopening a game doesn't prove that its device's clock is right.</summary>
     private long FindLastTime(bool isInGame)
     {
         using var connection = database.Open();
         return (isInGame ? store.FindSureTime(connection) : null) ?? store.FindLastBeat(connection) ?? Now;
     }
 
-    /// <summary>For how long a date that fits this one was in doubt, when the game was open before.</summary>
+    /// <summary>Returns how long the date was already in doubt when the game was last open, if that was close to the current date.</summary>
     private TimeSpan FindDoubt()
     {
         using var connection = database.Open();
@@ -144,14 +147,14 @@ internal sealed class MatchClock(
         while (isMore);
     }
 
-    /// <summary>Looks without holding up those who change something.</summary>
+    /// <summary>Only reads, so it doesn't block any changes.</summary>
     private List<string> FindDue(long now)
     {
         using var connection = database.Open();
         return store.FindDue(connection, now, MatchesAtOnce);
     }
 
-    /// <summary>Brings a match up to date. One that can't go on holds up no other.</summary>
+    /// <summary>Processes everything that is due in a match. If it fails, the other matches aren't affected.</summary>
     private async Task<bool> Advance(string matchId, long now)
     {
         try

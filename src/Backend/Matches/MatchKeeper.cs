@@ -2,19 +2,21 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Stores matches, and sees to what happens in them by itself: a bot's turn, a reminder, an end because nobody came.</summary>
+/// <summary>
+/// Saves matches, and processes everything that happens in them automatically: a bot's turn, a reminder, or the end if a player's time is over.
+/// </summary>
 internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettings settings, Pushes pushes, Notifications notifications, Newcomers newcomers, MachineSleep sleep) : IPlayerData
 {
     private const int RecentPlayers = 20;
     private const int SecondsKeptAfterEnd = 30 * 86_400;
 
-    /// <summary>Tells what kind of match it is: two who want the same meet.</summary>
+    /// <summary>Returns a text that is the same for all matches whose players can be matched with each other.</summary>
     public static string OpenSeat(MatchRecord match) => FormattableString.Invariant($"{match.Format}/{match.Stakes}/{match.Queue}");
 
-    /// <summary>Gives a match as it is at this time, or null.</summary>
-    /// <param name="connection">A change, since something may have happened in the meantime.</param>
+    /// <summary>Returns the current state of a match, or null if it doesn't exist.</summary>
+    /// <param name="connection">A transaction for changes, because something may have become due in the match.</param>
     /// <param name="now">In Unix seconds.</param>
-    /// <param name="afterwards">Takes what is to be told once the change is kept.</param>
+    /// <param name="afterwards">Called with actions to run after the transaction is committed.</param>
     public MatchRecord? Find(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
         var match = store.Find(connection, matchId);
@@ -26,7 +28,10 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         return match;
     }
 
-    /// <summary>Lets happen what is due in a match. One that has more time by new rules than when it was stored is due later.</summary>
+    /// <summary>
+    /// Processes everything that is due in a match. If nothing is, because new rules allow more time than when the match was saved, saves the new due
+    /// time.
+    /// </summary>
     public void Advance(SqliteConnection connection, string matchId, long now, Action<Action> afterwards)
     {
         if (store.Find(connection, matchId) is { } match && !CatchUp(connection, match, now, afterwards))
@@ -41,10 +46,10 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         store.Save(connection, match, DueOn(match), openSeat: match is { IsEnded: false, Players.Count: 1 } ? OpenSeat(match) : null);
     }
 
-    /// <summary>Lets the games of the others at the table ask for the match.</summary>
+    /// <summary>Notifies the games of the other players, which then request the match.</summary>
     public void Tell(MatchRecord match, long except = 0) => pushes.SendUpdate("Match", match.MatchId, match.Players.Where(id => id != except));
 
-    /// <summary>Settles what the match may do to the players' scores, once both sit there.</summary>
+    /// <summary>Calculates how each possible result will change the players' ratings, once both have joined.</summary>
     public void Rate(SqliteConnection connection, MatchRecord match)
     {
         if (match is { IsBotMatch: false, Players.Count: 2, Outcomes.Count: 0 } && !settings.FormatOf(match).DisableELO)
@@ -54,9 +59,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>Ends a match, which is still to be saved, and settles the players' scores.</summary>
-    /// <param name="endedBy">Who made the last move, gave up or stayed away.</param>
-    /// <param name="winner">0 for a draw. Nobody wins where nobody came.</param>
+    /// <summary>Ends a match and updates the players' ratings. The caller must save the match.</summary>
+    /// <param name="endedBy">The player who made the last move, gave up or ran out of time.</param>
+    /// <param name="winner">0 for a draw. A match without an opponent has no winner.</param>
     /// <param name="now">In Unix seconds.</param>
     public void End(SqliteConnection connection, MatchRecord match, long endedBy, long winner, long now)
     {
@@ -95,7 +100,10 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>Nobody could move while the services were away: whoever must has so much longer. A clock that was set back takes it away again.</summary>
+    /// <summary>
+    /// Extends all deadlines, because nobody could play while the services were stopped. If the clock was set back, <paramref name="seconds"/> is
+    /// negative.
+    /// </summary>
     public void Postpone(SqliteConnection connection, long seconds)
     {
         foreach (string matchId in store.FindRunning(connection))
@@ -106,7 +114,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>A developer's clock has gone back to this time: what happened on a later day has happened now, and the bots act soon.</summary>
+    /// <summary>
+    /// Called when a developer has set the clock back. Moves everything that happened later to the present, and lets the bots play soon.
+    /// </summary>
     public void BringBack(SqliteConnection connection, long now)
     {
         foreach (string matchId in store.FindRunning(connection))
@@ -122,7 +132,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>The others don't wait for somebody who is gone: the match ends at once.</summary>
+    /// <summary>Ends the matches of a deleted player immediately, so that the opponents don't have to wait.</summary>
     public void Forget(SqliteConnection connection, long playerId)
     {
         foreach (string matchId in store.FindRunning(connection, playerId, withUnopened: true))
@@ -137,7 +147,9 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
 
     public bool Clear(SqliteConnection connection, long now) => store.Clear(connection, now - SecondsKeptAfterEnd);
 
-    /// <summary>A player who lets quiet invitations run out gets fewer of them, or sends fewer.</summary>
+    /// <summary>
+    /// Counts how often in a row a player has let the time run out in matches from quiet invitations. Such players receive or send fewer of them.
+    /// </summary>
     private static void CountStrikes(MatchPlayer player, bool isInviter, bool wasAbsent)
     {
         if (isInviter)
@@ -163,7 +175,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
     private static MatchReminder? NextReminder(MatchRecord match) => match is { Players.Count: 2, ActivePlayer: > 0 }
         ? match.Reminders.Skip(match.SentReminders).FirstOrDefault(reminder => !reminder.IsLast) : null;
 
-    /// <summary>Tells whether anything was due.</summary>
+    /// <summary>Returns true if anything was due.</summary>
     private bool CatchUp(SqliteConnection connection, MatchRecord match, long now, Action<Action> afterwards)
     {
         bool wasDue = false;
@@ -234,7 +246,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         });
     }
 
-    /// <summary>Nobody has won a match that never really began. Whoever wanted it hears that the other didn't.</summary>
+    /// <summary>Notifies the player who was waiting that a match was cancelled before both had played. Such a match has no winner.</summary>
     public void TellOfCancel(MatchRecord match, long leaver)
     {
         long waiting = match is { Source: MatchRecord.Random, Players.Count: 2 } ? match.OpponentOf(leaver) : match.CreatedBy;
@@ -246,7 +258,7 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
         }
     }
 
-    /// <summary>Sends the reminder that is due; one is enough when the services were away for several.</summary>
+    /// <summary>Sends the latest reminder that is due. Earlier ones, from a time when the services were stopped, are skipped.</summary>
     private void Remind(MatchRecord match, long now, Action<Action> afterwards)
     {
         MatchReminder? last = null;
@@ -261,13 +273,13 @@ internal sealed class MatchKeeper(MatchStore store, MatchView view, SocialSettin
             string kind = NextReminder(match) is null ? "lastReminder" : "reminder";
             var notice = new Notice(kind, match.ActivePlayer, match.OpponentOf(match.ActivePlayer), match.RemindersBy, last.Title, last.Text, match.MatchId)
             {
-                // Most who are found are at the table, and about to throw.
+                // Most players who were just matched are already at the table and about to roll.
                 IsForOpenGame = match.IsFirstTurnAwaited && kind == "reminder" && pushes.IsOnline(match.ActivePlayer),
             };
             afterwards(() => notifications.Send(notice));
         }
     }
 
-    /// <summary>How the end of a match is told to one of its players.</summary>
+    /// <summary>Returns the kind of notification with which a player learns the result of a match.</summary>
     public static string EndKind(long winner, long player) => winner == 0 ? "draw" : winner == player ? "won" : "lost";
 }

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Tells a game that can hear again of the matches in which something happened since it last asked.</summary>
+/// <summary>Tells a game that has reconnected which matches have changed since its last request.</summary>
 internal sealed class MatchNews(Database database, MatchStore store, Pushes pushes) : ISocketService
 {
     public IReadOnlyCollection<string> CommandTypes => [];

@@ -5,18 +5,24 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps the matches, who sits at them, and what the match service knows of each player.</summary>
+/// <summary>Stores matches, their players, and the match service's data about each player.</summary>
 internal sealed class MatchStore(Blobs blobs, ChatHistory history)
 {
     private const int MaxListed = 100;
 
-    /// <summary>What the records of a player's matches take together: a hundred long ones. Matches with bots are recorded by the player's game alone.</summary>
+    /// <summary>
+    /// The maximum total size of the records in a player's match list, enough for a hundred long ones. In matches with bots, the size only depends on
+    /// the player's own game.
+    /// </summary>
     private const int MaxListedBytes = 2 << 20;
     private const int ClearedAtOnce = 100;
     private const int SecondsBetweenSearches = 86_400;
     private const string DeleteSeat = "DELETE FROM match_seats WHERE player_id = $player AND match_id = $match";
 
-    /// <summary>Matches that ended before this time, and are still there, wait for a player: they are looked through once a day.</summary>
+    /// <summary>
+    /// Finished matches before this time have already been checked. Those that still exist are waiting for a player, and are checked again once a
+    /// day.
+    /// </summary>
     private long _clearedUntil;
     private long _beganOn;
 
@@ -24,8 +30,8 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE match_id = $match", ("$match", matchId));
 
     /// <summary>
-    /// The matches that a player's lists show: all that run, those whose end the player's game has not counted, and the latest others. Of one
-    /// that is still being opened nobody else needs to know.
+    /// Returns the matches for a player's list: all running ones, those whose result the player's game hasn't counted, and the latest others. A match
+    /// that another player is still opening isn't included.
     /// </summary>
     public List<ListedMatch> FindAll(SqliteConnection connection, long playerId, long endedAfter)
     {
@@ -43,13 +49,15 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         static long Measure(SqliteDataReader row, int column) => row.GetBytes(column, 0, null, 0, 0);
     }
 
-    /// <summary>The latest matches of a player's lists, with those who sit there and nothing else.</summary>
+    /// <summary>Returns the latest matches of a player, only with their ids and players.</summary>
     public List<(string Id, List<long> Players)> FindSeats(SqliteConnection connection, long playerId) => connection.ReadAll(
         ReadPlayers,
         "SELECT match_id, players FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player ORDER BY last_move_on DESC LIMIT $limit",
         ("$player", playerId), ("$limit", MaxListed));
 
-    /// <param name="withUnopened">Also those that another player has begun and not opened yet: nobody can see or leave them.</param>
+    /// <param name="withUnopened">
+    /// True to include matches that another player has created but not opened yet. Other players can't see or leave them.
+    /// </param>
     public List<string> FindRunning(SqliteConnection connection, long playerId, bool withUnopened = false) => connection.ReadAll(
         row => row.GetString(0),
         """
@@ -58,10 +66,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         """,
         ("$player", playerId), ("$all", withUnopened));
 
-    /// <summary>
-    /// Counts the matches that run: those that the player wanted or has answered, and those to which others have challenged them without
-    /// an answer yet.
-    /// </summary>
+    /// <summary>Counts the running matches of a player. Challenges from others that the player hasn't answered are counted separately.</summary>
     public (int Wanted, int Unanswered) CountRunning(SqliteConnection connection, long playerId)
     {
         var running = connection.ReadAll(
@@ -75,7 +80,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         return (running.Count - unanswered, unanswered);
     }
 
-    /// <summary>Counts the matches that run between two players.</summary>
+    /// <summary>Counts the running matches between two players.</summary>
     public long CountRunning(SqliteConnection connection, long playerId, long otherId) => connection.ReadNumber(
         """
         SELECT COUNT(*) FROM match_seats mine JOIN match_seats theirs USING (match_id) JOIN match_records USING (match_id)
@@ -86,8 +91,8 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public List<string> FindRunning(SqliteConnection connection) =>
         connection.ReadAll(row => row.GetString(0), "SELECT match_id FROM match_records WHERE NOT is_ended");
 
-    /// <summary>Gives the free seats of the others who wait, the longest wait first.</summary>
-    /// <param name="since">When those have sat down, at the earliest, who have not played yet.</param>
+    /// <summary>Returns the matches of other players who are waiting for an opponent, longest wait first.</summary>
+    /// <param name="since">Players who haven't played yet are only included if they have started to wait after this time.</param>
     public List<(string MatchId, long PlayerId, Home Home, bool HasPlayed, long MovedOn)> FindOpenSeats(SqliteConnection connection, string openSeat, long playerId, long since) =>
         connection.ReadAll(
             row => (row.GetString(0), row.GetInt64(1), new Home(row.GetString(2), row.GetString(3)), row.GetBoolean(4), row.GetInt64(5)),
@@ -98,17 +103,17 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
             """,
             ("$seat", openSeat), ("$player", playerId), ("$since", since));
 
-    /// <summary>Gives the one that runs. After its end the players can want another.</summary>
+    /// <summary>Returns the running rematch of a match, or null. After the rematch is over, the players can start another one.</summary>
     public MatchRecord? FindRematch(SqliteConnection connection, string matchId) =>
         connection.ReadOne(Read(connection), "SELECT record FROM match_records WHERE rematch_of = $match AND NOT is_ended", ("$match", matchId));
 
-    /// <summary>Gives matches in which something is to happen by now without anybody's doing.</summary>
+    /// <summary>Returns matches in which something automatic is due.</summary>
     public List<string> FindDue(SqliteConnection connection, long now, int limit) => connection.ReadAll(
         row => row.GetString(0), "SELECT match_id FROM match_records WHERE due_on <= $now ORDER BY due_on LIMIT $limit", ("$now", now), ("$limit", limit));
 
-    /// <param name="match">Whatever else it says, who sits there only grows.</param>
-    /// <param name="dueOn">When something happens by itself.</param>
-    /// <param name="openSeat">The kind of match, while a seat is free.</param>
+    /// <param name="match">The match. Its players are only ever added, never removed.</param>
+    /// <param name="dueOn">When something automatic is next due, or null.</param>
+    /// <param name="openSeat">The kind of match while it is waiting for an opponent, otherwise null.</param>
     public void Save(SqliteConnection connection, MatchRecord match, long? dueOn, string? openSeat = null)
     {
         connection.Run(
@@ -126,7 +131,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public void Seat(SqliteConnection connection, string matchId, long playerId) => connection.Run(
         "INSERT INTO match_seats (player_id, match_id) VALUES ($player, $match) ON CONFLICT DO NOTHING", ("$player", playerId), ("$match", matchId));
 
-    /// <summary>Takes some matches off a player's lists, if they have ended.</summary>
+    /// <summary>Removes matches from a player's list, if they are over.</summary>
     public void LeaveEnded(SqliteConnection connection, long playerId, IEnumerable<string> matchIds) => Leave(connection, playerId, connection.ReadAll(
         ReadPlayers,
         """
@@ -135,7 +140,9 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         """,
         ("$player", playerId), ("$matches", JsonSerializer.Serialize(matchIds.Take(MaxListed)))));
 
-    /// <summary>Takes off a player's lists what ended so long ago that they don't show it: matches that are begun and given up fill no disk.</summary>
+    /// <summary>
+    /// Removes finished matches that no longer fit into a player's list. So nobody can fill the disk by starting and giving up matches.
+    /// </summary>
     public void LeaveOldest(SqliteConnection connection, long playerId)
     {
         const string Bytes = "SUM(length(record) + length(state) + length(bot_state))";
@@ -155,7 +162,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         }
     }
 
-    /// <summary>The player's game has counted how some matches ended.</summary>
+    /// <summary>Stores that the player's game has counted the results of these matches.</summary>
     public void CountEnds(SqliteConnection connection, long playerId, IEnumerable<string> matchIds)
     {
         foreach (string matchId in matchIds.Take(MaxListed))
@@ -169,7 +176,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         }
     }
 
-    /// <summary>Nobody can reach a match any more that the last one leaves.</summary>
+    /// <summary>Removes matches from a player's list, and deletes those that no other player has in their list.</summary>
     private void Leave(SqliteConnection connection, long playerId, List<(string Id, List<long> Players)> matches)
     {
         foreach (var match in matches)
@@ -186,7 +193,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
     public MatchPlayer FindPlayer(SqliteConnection connection, long playerId) => connection.ReadOne(
         row => MatchPlayer.Parser.ParseFrom((byte[])row[0]), "SELECT record FROM match_players WHERE player_id = $player", ("$player", playerId)) ?? new();
 
-    /// <summary>Gives those of some players who want nothing of one.</summary>
+    /// <summary>Returns the players who have blocked the given one.</summary>
     public HashSet<long> FindBlockers(SqliteConnection connection, long playerId, IEnumerable<long> others) => [.. connection.ReadAll(
         row => (Id: row.GetInt64(0), Player: MatchPlayer.Parser.ParseFrom((byte[])row[1])),
         "SELECT player_id, record FROM match_players WHERE player_id IN (SELECT value FROM json_each($others))", ("$others", JsonSerializer.Serialize(others)))
@@ -196,15 +203,15 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         "INSERT INTO match_players (player_id, record) VALUES ($player, $record) ON CONFLICT (player_id) DO UPDATE SET record = $record",
         ("$player", playerId), ("$record", player.ToByteArray()));
 
-    /// <summary>Lets quiet invitations find the player from a time on; null ends that.</summary>
+    /// <summary>Adds the player to the queue for quiet invitations from the given time on; null removes the player.</summary>
     public void Queue(SqliteConnection connection, long playerId, long? from) =>
         connection.Run("UPDATE match_players SET queued_on = $from WHERE player_id = $player", ("$player", playerId), ("$from", from));
 
-    /// <summary>Gives players who wait for an invitation, those who wait longest first.</summary>
+    /// <summary>Returns players who are waiting for an invitation, longest wait first.</summary>
     public List<long> FindQueued(SqliteConnection connection, long now, int limit) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT player_id FROM match_players WHERE queued_on <= $now ORDER BY queued_on LIMIT $limit", ("$now", now), ("$limit", limit));
 
-    /// <summary>Notes which changes the player's game knows of.</summary>
+    /// <summary>Stores which changes the player's game knows.</summary>
     public void See(SqliteConnection connection, long playerId, params IEnumerable<(string MatchId, long LastMoveOn)> seen)
     {
         foreach (var (matchId, lastMoveOn) in seen)
@@ -215,7 +222,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         }
     }
 
-    /// <summary>Gives the matches in which something happened that the player's game has not asked for yet.</summary>
+    /// <summary>Returns the matches with changes that the player's game hasn't requested yet.</summary>
     public List<string> FindUnseen(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetString(0), "SELECT match_id FROM match_seats JOIN match_records USING (match_id) WHERE player_id = $player AND last_move_on > seen_on AND changed_by <> $player",
         ("$player", playerId));
@@ -226,7 +233,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
         connection.Run("DELETE FROM match_players WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Notes that the services are there, and gives the time at which that was noted last.</summary>
+    /// <summary>Stores that the services are running, and returns when this was last stored.</summary>
     public long? Beat(SqliteConnection connection, long now)
     {
         long? last = FindLastBeat(connection);
@@ -236,24 +243,26 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
 
     public long? FindLastBeat(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 1");
 
-    /// <summary>Notes that the clock is right: what it shows has held for some minutes.</summary>
+    /// <summary>Stores that the clock is right, because it hasn't been changed for some minutes.</summary>
     public void NoteSureTime(SqliteConnection connection, long now) =>
         connection.Run("INSERT OR REPLACE INTO match_clock VALUES (2, $now); DELETE FROM match_clock WHERE id IN (3, 4)", ("$now", now));
 
-    /// <summary>Gives the last time that was sure; null for services that have never been.</summary>
+    /// <summary>Returns the last time at which the clock was known to be right, or null if there is none.</summary>
     public long? FindSureTime(SqliteConnection connection) => connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 2");
 
-    /// <summary>Notes for how many seconds in all the date has been in doubt.</summary>
+    /// <summary>Stores for how many seconds in total the date has been in doubt.</summary>
     public void NoteDoubt(SqliteConnection connection, long now, long seconds) =>
         connection.Run("INSERT OR REPLACE INTO match_clock VALUES (3, $now), (4, $seconds)", ("$now", now), ("$seconds", seconds));
 
-    /// <summary>Gives the last moment at which the date was in doubt, and for how many seconds it had been; zeros when it is sure.</summary>
+    /// <summary>
+    /// Returns the last time at which the date was in doubt, and for how many seconds it had been. Both are 0 if the date is certain.
+    /// </summary>
     public (long On, long Seconds) FindDoubt(SqliteConnection connection) =>
         (connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 3") ?? 0, connection.ReadNumber("SELECT last_beat_on FROM match_clock WHERE id = 4") ?? 0);
 
     /// <summary>
-    /// Deletes some of the matches that no list shows any more, with their files. One whose end a player's game has not counted waits for
-    /// that: what was staked and won is still to be paid. Tells whether there may be more.
+    /// Deletes some finished matches that no list contains any more, with their files. If a player's game hasn't counted the result, the match is
+    /// kept, because stakes and winnings still have to be paid. Returns true if there may be more.
     /// </summary>
     public bool Clear(SqliteConnection connection, long endedBefore)
     {
@@ -290,7 +299,7 @@ internal sealed class MatchStore(Blobs blobs, ChatHistory history)
 
     private static (string Id, List<long> Players) ReadPlayers(SqliteDataReader row) => (row.GetString(0), [.. row.GetString(1).Split(',').Select(long.Parse)]);
 
-    /// <summary>Copies nothing where the memory is a whole array.</summary>
+    /// <summary>Returns the underlying array without copying if the memory covers all of it.</summary>
     private static byte[] ToArray(ReadOnlyMemory<byte> memory) =>
         MemoryMarshal.TryGetArray(memory, out var part) && part.Array is { } array && array.Length == memory.Length ? array : memory.ToArray();
 

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>
-/// Matches as games read them. What is the same for all who sit at a table is written once for each move, since games ask for it far
-/// more often.
+/// Converts matches to the format that games read. The part that is the same for all players is only created once per move, since games request it
+/// far more often.
 /// </summary>
 internal sealed class MatchView(SocialSettings settings, TablePasses passes)
 {
@@ -14,7 +14,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
     private static readonly byte[] _botStateName = [.. ",\"BotNextMoveRaw\":"u8];
     private static readonly byte[] _comma = [.. ","u8];
 
-    /// <summary>Writes what all may see of a match, without the game's own records.</summary>
+    /// <summary>Writes the part of a match that all its players may see, without the games' own records.</summary>
     public byte[] Write(MatchRecord match)
     {
         var format = settings.FormatOf(match);
@@ -106,7 +106,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
     public JsonNode ToJson(ListedMatch match, SocialCall call) =>
         Join(match.View, match.State, match.BotState, passes.Find(match.MatchId, match.PlayerIds[0], call));
 
-    /// <summary>What the match service knows of a player. Nobody else gets it.</summary>
+    /// <summary>Returns the match service's data about a player, which only that player may see.</summary>
     public JsonObject ToJson(long playerId, MatchPlayer player, IEnumerable<string> running) => new()
     {
         ["PlayerId"] = playerId,
@@ -127,7 +127,7 @@ internal sealed class MatchView(SocialSettings settings, TablePasses passes)
         ["BlockList"] = new JsonObject(player.Blocked.Select(id => KeyValuePair.Create(Key(id), (JsonNode?)JsonValue.Create(true)))),
     };
 
-    /// <summary>Puts the members of two objects and the records into one object.</summary>
+    /// <summary>Combines the members of two objects and the records into one object.</summary>
     private static JsonNode Join(ReadOnlyMemory<byte> view, ReadOnlyMemory<byte> state, ReadOnlyMemory<byte> botState, ReadOnlyMemory<byte> passes) => RawJson.Join(
         view[..^1], state.IsEmpty ? default : _stateName, state, botState.IsEmpty ? default : _botStateName, botState, _comma, passes[1..]);
 

@@ -6,25 +6,27 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>A match's record as a game sends it: who has played which turns.</summary>
+/// <summary>The record of a match as sent by a game, with all its turns.</summary>
 internal sealed class PlayedRecord
 {
-    /// <summary>Matches of another mode have rules of their own, and begin on the players' devices.</summary>
+    /// <summary>
+    /// Only matches in this mode are played between people. The others have different rules, and are created on the players' devices.
+    /// </summary>
     private const string ClassicMode = "classic";
     private const int Dice = DiceRolls.Dice;
     private const int MaxBoards = 20;
     private const int MaxPlayers = 2;
 
-    /// <summary>Whoever has nothing but bad luck has won or lost long before.</summary>
+    /// <summary>Even with nothing but bad luck, a match is over long before this.</summary>
     private const int MaxTurns = 1000;
 
     private const int DigestBytes = 12;
 
-    /// <summary>What can't stand in a text as it is.</summary>
+    /// <summary>Characters that must be escaped in a JSON string.</summary>
     private static readonly SearchValues<byte> _signsInTexts = SearchValues.Create([(byte)'"', (byte)'\\', .. Enumerable.Range(0, ' ').Select(sign => (byte)sign)]);
     private readonly MatchGameState _state;
 
-    /// <summary>The first turns as they were written for an earlier record, and how many they are.</summary>
+    /// <summary>The turns that were already written for an earlier record, and their number.</summary>
     private readonly (byte[]? Text, int Count) _written;
     private byte[]? _writtenTurns;
 
@@ -54,25 +56,26 @@ internal sealed class PlayedRecord
 
     public string MatchId => _state.MatchId;
 
-    /// <summary>The turns as the record tells them, to know them again; empty where they were told in another form.</summary>
+    /// <summary>The JSON text of the turns, by which they are recognised in the next record. Empty if the fast parser couldn't read them.</summary>
     public byte[] TurnsText { get; }
 
     public IReadOnlyList<MatchGameStateTurn> AllTurns => _state.Turns;
 
     /// <summary>
-    /// Tells the game's mode and each turn from others. The time of a turn doesn't count: a game that sends it once more makes it anew.
+    /// Hashes of the mode and of each turn, to compare records. The time of a turn isn't included, because a game that sends a turn again gives it a
+    /// new time.
     /// </summary>
     public byte[] Turns { get; }
 
     public int TurnCount => _state.Turns.Count;
 
-    /// <summary>The player who took the last turn.</summary>
+    /// <summary>The player who played the last turn.</summary>
     public long LastPlayer => _state.Turns.LastOrDefault()?.PlayerId ?? 0;
 
-    /// <summary>What the last turn brought.</summary>
+    /// <summary>The points of the last turn.</summary>
     public int LastScore => _state.Turns.LastOrDefault()?.Score ?? 0;
 
-    /// <summary>The player with more points; 0 for a draw.</summary>
+    /// <summary>The player with more points, or 0 for a draw.</summary>
     public long Leader => _state.Players.OrderByDescending(player => player.Score).ToList() switch
     {
         [] => 0,
@@ -84,18 +87,18 @@ internal sealed class PlayedRecord
     public bool IsOver(int winningScore) => _state.IsDecided(winningScore);
 
     /// <summary>
-    /// Whether the other's game can show it, and count as this one does: only those who sit there play, each once, with dice that there
-    /// are. The record of a match with a bot reaches nobody else.
+    /// Returns true if the opponent's game can show the record and will count it in the same way: it may only contain the match's players, each of
+    /// them once, and possible dice. Records of matches with bots aren't checked, because nobody else receives them.
     /// </summary>
     public bool Suits(MatchRecord match) => match.IsBotMatch
         || (_state.Mode == ClassicMode && _state.Players.All(player => match.Players.Contains(player.PlayerId))
             && _state.Players.DistinctBy(player => player.PlayerId).Count() == _state.Players.Count
             && (_state.Turns.LastOrDefault()?.Boards ?? []) is { Count: <= MaxBoards } boards && boards.All(IsPossible) && boards.SkipLast(1).All(IsFull));
 
-    /// <summary>Reads the JSON of a record; null for none, or for one that nobody can have played.</summary>
-    /// <param name="json">A text that holds the record, in its quotes.</param>
-    /// <param name="isQuotedTwice">The text holds another one with the record.</param>
-    /// <param name="earlier">A record of the same match, if one is known: turns that both tell in the same words are not read again.</param>
+    /// <summary>Reads a record from JSON. Returns null if there is none, or if it is invalid.</summary>
+    /// <param name="json">A JSON string that contains the record, including its quotes.</param>
+    /// <param name="isQuotedTwice">True if the string contains another JSON string with the record.</param>
+    /// <param name="earlier">An earlier record of the same match, or null. Turns with the same text aren't parsed again.</param>
     public static PlayedRecord? Read(byte[] json, bool isQuotedTwice, PlayedRecord? earlier)
     {
         byte[] once = ArrayPool<byte>.Shared.Rent(json.Length);
@@ -121,20 +124,20 @@ internal sealed class PlayedRecord
         }
     }
 
-    /// <summary>The record as it goes to the other's game.</summary>
+    /// <summary>Writes the record for the opponent's game.</summary>
     public byte[] Write()
     {
         _writtenTurns ??= RecordWriter.WriteTurns(_state, _written.Text, _written.Count);
         return RecordWriter.Write(_state, _writtenTurns);
     }
 
-    /// <summary>Whether these turns begin with all of the others.</summary>
+    /// <summary>Returns true if the first turns are the same as all of the others.</summary>
     public static bool Contains(ReadOnlySpan<byte> turns, ReadOnlySpan<byte> others) => turns.StartsWith(others);
 
-    /// <summary>Whether there is exactly one turn more.</summary>
+    /// <summary>Returns true if the record contains exactly one turn more.</summary>
     public bool Continues(ReadOnlySpan<byte> turns) => Turns.Length == (turns.Length == 0 ? DigestBytes : turns.Length) + DigestBytes && Contains(Turns, turns);
 
-    /// <summary>Whether the last turn has the points of its dice, and dice that chance can bring; or no points, because the last roll had none.</summary>
+    /// <summary>True if the last turn's points match its dice, and the dice are a plausible result. A turn without points is always valid.</summary>
     public bool IsCounted
     {
         get
@@ -171,7 +174,7 @@ internal sealed class PlayedRecord
 
     private static int UnquoteTwice(ReadOnlySpan<byte> json, Span<byte> text)
     {
-        // Records are full of quotes, for which the reader for all forms goes from sign to sign.
+        // Records contain many quotes, which are slow to unescape with the general JSON reader.
         if (json.Length >= 6 && json.StartsWith("\"\\\""u8) && json.EndsWith("\\\"\""u8) && TryReplace(json[3..^3], "\\\\\\\""u8, text, out int length))
         {
             return length;
@@ -181,7 +184,7 @@ internal sealed class PlayedRecord
         return Unquote(once, text);
     }
 
-    /// <summary>Gives the length of the text; 0 for none.</summary>
+    /// <summary>Returns the length of the unescaped text, or 0 if there is none.</summary>
     private static int Unquote(ReadOnlySpan<byte> json, Span<byte> text)
     {
         if (json is [(byte)'"', .. var inside, (byte)'"'] && TryReplace(inside, "\\\""u8, text, out int length))
@@ -197,12 +200,12 @@ internal sealed class PlayedRecord
 
         length = reader.CopyString(text);
 
-        // Fails when there is more.
+        // Throws if there is more text after the string.
         reader.Read();
         return length;
     }
 
-    /// <summary>Puts quotes where they stand in their quoted form; false when anything else is quoted.</summary>
+    /// <summary>Unescapes quotes. Returns false if other characters are escaped.</summary>
     private static bool TryReplace(ReadOnlySpan<byte> json, ReadOnlySpan<byte> quotedQuote, Span<byte> text, out int length)
     {
         length = 0;
@@ -224,7 +227,7 @@ internal sealed class PlayedRecord
         return true;
     }
 
-    /// <summary>What was set aside on a board: from how many dice, how many of them, and what they brought.</summary>
+    /// <summary>Returns the dice that were set aside from each roll: how many were rolled, how many were set aside, and their points.</summary>
     private static IEnumerable<(int Dice, int Taken, int Points)> FindRows(RoundBoardState board)
     {
         int left = Dice;
@@ -235,7 +238,7 @@ internal sealed class PlayedRecord
         }
     }
 
-    /// <summary>Only when all six dice are set aside there are six new ones.</summary>
+    /// <summary>Returns true if all six dice were set aside. Only then does the player get six new ones.</summary>
     private static bool IsFull(RoundBoardState board) => board.Rows.Sum(row => row.Dice.Count) == Dice;
 
     private static bool IsPossible(RoundBoardState board) =>

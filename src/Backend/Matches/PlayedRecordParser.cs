@@ -9,20 +9,19 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>
-/// Reads the JSON of matches' records in the form in which games write it, several times faster than the parser for all forms, to which
-/// it leaves everything else. Each turn comes with all that were before it: those that stand there as they did the last time aren't read
-/// again.
+/// Parses match records in the exact form in which games write them, several times faster than the general parser, which handles all other forms. A
+/// record contains all previous turns; those whose text hasn't changed since the last record aren't parsed again.
 /// </summary>
 internal static class PlayedRecordParser
 {
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>Reads the member whose value the reader stands at; false for what is left to the parser.</summary>
+    /// <summary>Reads the value at the reader's position into a member. Returns false if the general parser must be used.</summary>
     private delegate bool Member<T>(ref Utf8JsonReader reader, ReadOnlySpan<byte> name, T to);
 
-    /// <summary>Fails as the parser does.</summary>
-    /// <param name="earlier">A record of the match that was read before.</param>
-    /// <param name="turns">The turns as they stand there; nothing when that is left to the parser.</param>
+    /// <summary>Parses a record. Throws the same exceptions as the general parser.</summary>
+    /// <param name="earlier">An earlier record of the match, or null.</param>
+    /// <param name="turns">Receives the JSON text of the turns, or nothing if the general parser was used.</param>
     public static MatchGameState Read(ReadOnlyMemory<byte> json, PlayedRecord? earlier, out ReadOnlyMemory<byte> turns)
     {
         var text = default(ReadOnlyMemory<byte>);
@@ -38,7 +37,7 @@ internal static class PlayedRecordParser
         }
         catch (JsonException)
         {
-            // The parser tells what is wrong.
+            // The general parser throws a better exception.
         }
 
         turns = default;
@@ -66,7 +65,9 @@ internal static class PlayedRecordParser
         }
     }
 
-    /// <summary>Gives where the list goes on after some items, behind the comma, or ends; 0 when it doesn't begin with them.</summary>
+    /// <summary>
+    /// Returns the position after the given items, where the list ends or the next item begins. Returns 0 if the list doesn't begin with these items.
+    /// </summary>
     private static int FindEnd(ReadOnlySpan<byte> list, ReadOnlySpan<byte> items)
     {
         if (items.IsEmpty || !list.StartsWith(items))
@@ -150,7 +151,7 @@ internal static class PlayedRecordParser
 
         if (name.SequenceEqual("playedAt"u8))
         {
-            // A whole time in UTC, as both parsers understand it.
+            // Only accepts complete UTC times, which both parsers read in the same way.
             bool isTime = reader is { TokenType: JsonTokenType.String, ValueSpan: [.., (byte)'Z'] and { Length: >= 20 and <= 27 } } && reader.TryGetDateTime(out var time)
                 && (turn.PlayedAt = Timestamp.FromDateTime(time)) is not null;
             return isTime;
@@ -218,7 +219,7 @@ internal static class PlayedRecordParser
         return true;
     }
 
-    /// <summary>Long numbers are texts.</summary>
+    /// <summary>In this format, 64-bit numbers are written as strings.</summary>
     private static bool TryReadLong(ref Utf8JsonReader reader, out long number)
     {
         number = 0;

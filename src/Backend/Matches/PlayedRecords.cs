@@ -3,14 +3,14 @@ using System.Collections.Concurrent;
 namespace Studio.Backend;
 
 /// <summary>
-/// The latest records of matches that are being played. Each turn comes with all that were before it, and most come soon after the last:
-/// to read and compare all of them again was a sixth of the work that a turn made.
+/// Caches the latest records of running matches. Each record contains all previous turns, and usually arrives soon after the last one. Parsing and
+/// comparing all turns again took a sixth of the time for handling a turn.
 /// </summary>
 internal sealed class PlayedRecords
 {
     private const long MaxBytes = 64 << 20;
 
-    /// <summary>What the turns take in memory, beside their text.</summary>
+    /// <summary>The memory for a parsed turn, without its text.</summary>
     private const int BytesPerTurn = 1000;
 
     private readonly ConcurrentDictionary<string, PlayedRecord> _records = [];
@@ -20,7 +20,7 @@ internal sealed class PlayedRecords
     public PlayedRecord? Read(string matchId, byte[] json, bool isQuotedTwice) =>
         PlayedRecord.Read(json, isQuotedTwice, _records.GetValueOrDefault(matchId));
 
-    /// <summary>Takes a record whose turns are being stored. Changes come one after another.</summary>
+    /// <summary>Caches a record whose turns are being stored. Only called inside transactions, so never concurrently.</summary>
     public void Keep(PlayedRecord record)
     {
         Remove(record.MatchId);
@@ -34,7 +34,7 @@ internal sealed class PlayedRecords
         _records[record.MatchId] = record;
     }
 
-    /// <summary>A match is over.</summary>
+    /// <summary>Removes the record of a match that is over.</summary>
     public void Remove(string matchId) => _bytes -= _records.TryRemove(matchId, out var last) ? SizeOf(last) : 0;
 
     private static int SizeOf(PlayedRecord record) => (record.TurnsText.Length * 3) + ((record.TurnCount + 1) * BytesPerTurn);

@@ -1,21 +1,21 @@
 namespace Studio.Backend;
 
-/// <summary>How good players are against each other, on the Elo scale.</summary>
+/// <summary>Calculates the players' Elo ratings.</summary>
 internal static class Ratings
 {
-    /// <summary>The score by which players are matched.</summary>
+    /// <summary>The name of the score that is used to find opponents.</summary>
     public const string ScoreName = "DefaultMatchmaking";
 
     private const int FirstRating = 1200;
     private const int GreatestStart = 2400;
     private const int GreatestChange = 32;
 
-    /// <summary>The first rating of a newcomer whose game asks for this one. Nobody begins as a master.</summary>
+    /// <summary>Returns the first rating of a new player, which the game can choose within limits.</summary>
     public static int Start(int wanted) => Math.Clamp(wanted, 0, GreatestStart);
 
     public static int Of(MatchPlayer player) => (int)player.Scores.GetValueOrDefault(ScoreName, FirstRating);
 
-    /// <summary>What each end of a match between two players would do to their scores. What one wins the other loses.</summary>
+    /// <summary>Returns how each possible result of a match would change the players' ratings. One player gains what the other loses.</summary>
     public static IEnumerable<MatchOutcome> Outcomes((long Id, int Score) first, (long Id, int Score) second)
     {
         double expected = 1 / (1 + Math.Pow(10, (second.Score - first.Score) / 400.0));

@@ -6,8 +6,8 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>
-/// Writes the records of matches between people, as games read them: a text that holds another one with the JSON. What somebody's game has
-/// put beside it reaches nobody.
+/// Writes the records of matches between people in the format that games read: JSON in a string in another string. Only known fields are written, so
+/// nothing else that a game has sent can reach the opponent.
 /// </summary>
 internal static class RecordWriter
 {
@@ -27,7 +27,7 @@ internal static class RecordWriter
     private static readonly byte[] _turns = Quote("],\"turns\":[");
     private static readonly byte[] _end = [.. Quote("]}"), .. "\\\"\""u8];
 
-    /// <param name="turns">What <see cref="WriteTurns"/> has written.</param>
+    /// <param name="turns">The result of <see cref="WriteTurns"/>.</param>
     public static byte[] Write(MatchGameState state, ReadOnlySpan<byte> turns)
     {
         using var text = new PooledBytes();
@@ -58,9 +58,9 @@ internal static class RecordWriter
         return text.Written.ToArray();
     }
 
-    /// <summary>Writes the turns that come behind some others.</summary>
-    /// <param name="earlier">What those look like that were written before.</param>
-    /// <param name="count">How many they are.</param>
+    /// <summary>Writes all turns, reusing the text of earlier ones.</summary>
+    /// <param name="earlier">The text of the turns that were already written.</param>
+    /// <param name="count">The number of these turns.</param>
     public static byte[] WriteTurns(MatchGameState state, ReadOnlySpan<byte> earlier, int count)
     {
         using var text = new PooledBytes();
@@ -114,9 +114,9 @@ internal static class RecordWriter
         text.Advance(length);
     }
 
-    /// <summary>Writes a text without signs that would have to be quoted.</summary>
+    /// <summary>Writes a text that contains no characters to escape.</summary>
     private static void Write(PooledBytes text, string plain) => text.Advance(Encoding.ASCII.GetBytes(plain, text.GetSpan(plain.Length)));
 
-    /// <summary>Quotes JSON for a text within a text.</summary>
+    /// <summary>Escapes JSON for a string in another string.</summary>
     private static byte[] Quote(string json) => Encoding.ASCII.GetBytes(json.Replace("\"", "\\\\\\\"", StringComparison.Ordinal));
 }

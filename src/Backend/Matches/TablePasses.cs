@@ -4,27 +4,27 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>
-/// Gives a player what opens the files and the chat room of a match. A game asks for its matches again and again, so a pass is made once
-/// a day, not each time.
+/// Creates the addresses and the chat pass with which a player can use a match's file and chat room. They are cached for a day, because games request
+/// their matches again and again.
 /// </summary>
 internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
 {
     private const int SecondsPerDay = 86_400;
     private const long MaxBytes = 64 << 20;
 
-    /// <summary>What an entry takes beside its texts.</summary>
+    /// <summary>The memory for a cache entry, without its texts.</summary>
     private const int EntryBytes = 300;
 
     private readonly ConcurrentDictionary<(long SessionId, string MatchId, string Address, long Day), byte[]> _passes = [];
     private long _bytes;
 
-    /// <summary>Where a match's file is kept: with the first player at the table.</summary>
+    /// <summary>Returns the key of a match's file, which belongs to the first player of the match.</summary>
     public static BlobKey FileOf(string matchId, long ownerId) => new(ownerId, "Match", matchId);
 
     public static string RoomOf(string matchId) => "match-" + matchId;
 
-    /// <summary>Gives the JSON object.</summary>
-    /// <param name="ownerId">The player whose files the match's are, the first at the table.</param>
+    /// <summary>Returns the JSON object.</summary>
+    /// <param name="ownerId">The first player of the match, who owns its file.</param>
     public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
     {
         return _passes.GetOrAdd((call.Player.SessionId, matchId, call.Body.Address, call.Now / SecondsPerDay), _ =>
@@ -36,7 +36,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
                 ["ChatRoomConfiguration"] = rooms.Make(call.PlayerId, new(RoomOf(matchId), "GameRoom")),
             });
 
-            // Whoever asks chooses the address that stands in it.
+            // The client supplies the address, so its length must count.
             int size = pass.Length + (call.Body.Address.Length * sizeof(char)) + EntryBytes;
             if (Interlocked.Add(ref _bytes, size) > MaxBytes)
             {

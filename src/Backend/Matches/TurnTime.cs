@@ -1,8 +1,8 @@
 namespace Studio.Backend;
 
-/// <summary>How long a player has for a turn, and when reminders come.</summary>
+/// <summary>The time for a turn, and when players are reminded.</summary>
 internal sealed record TurnTime(int ExpirySeconds, int[] ExpiryNotifications)
 {
-    /// <summary>For whoever was found. Who has just left the table is called back at once.</summary>
+    /// <summary>The times for the first turn against a random opponent. Players who have just left the table are reminded soon.</summary>
     public static TurnTime OfFirstTurn { get; } = new(600, [20, 300]);
 }

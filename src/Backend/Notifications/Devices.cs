@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps the devices that players want to be notified on, and how much each player has not looked at yet.</summary>
+/// <summary>Stores the devices on which players want to be notified, and the number on each player's badge.</summary>
 internal sealed class Devices : IPlayerData
 {
     private const int MaxDevices = 10;
@@ -11,7 +11,7 @@ internal sealed class Devices : IPlayerData
         row => new Device(row.GetString(0), row.GetString(1), row.GetString(2)),
         "SELECT device_id, platform, token FROM devices WHERE player_id = $player ORDER BY device_number", ("$player", playerId));
 
-    /// <summary>A device has one token, and notifies the player who used it last.</summary>
+    /// <summary>Registers a device for the player who used it last. Each device has only one token.</summary>
     public void Register(SqliteConnection connection, long playerId, Device device)
     {
         connection.Run(
@@ -28,7 +28,7 @@ internal sealed class Devices : IPlayerData
             ("$player", playerId), ("$limit", MaxDevices));
     }
 
-    /// <summary>Gives what the app's badge shall show now.</summary>
+    /// <summary>Increases the number on the app's badge and returns it.</summary>
     public int CountUp(SqliteConnection connection, long playerId) => (int)connection.ReadNumber(
         "INSERT INTO badges VALUES ($player, 1) ON CONFLICT (player_id) DO UPDATE SET count = count + 1 RETURNING count", ("$player", playerId))!.Value;
 

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps what a player is told in the morning: no device rings at night, and only once for all that has come by then.</summary>
+/// <summary>Stores notifications that arrive at night until the morning. Several of them are combined into one.</summary>
 internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerData
 {
     private const string Several = "morning";
@@ -11,11 +11,14 @@ internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerDa
     private const int SecondsPerHour = 3600;
     private const int SecondsPerDay = 86_400;
 
-    /// <summary>The hours in which devices ring. Whoever has played in the last hour is still up, and hears of an answer at once.</summary>
+    /// <summary>
+    /// Notifications are sent from this hour until the end of the last one. Players who were online in the last hour are still awake, and are
+    /// notified immediately.
+    /// </summary>
     private const int FirstHour = 9;
     private const int LastHour = 21;
 
-    /// <summary>Gives when a player's night is over, in Unix seconds, or null when the player can be told now.</summary>
+    /// <summary>Returns when a player's night ends, in Unix seconds, or null if the player can be notified now.</summary>
     public long? FindMorning(SqliteConnection connection, long playerId, long now)
     {
         if (pushes.IsOnline(playerId) || profiles.Find(connection, playerId) is not { UtcOffset: { } offset, LastSeen: var seen } || now - seen < SecondsPerHour)
@@ -41,12 +44,15 @@ internal sealed class NightNotices(Profiles profiles, Pushes pushes) : IPlayerDa
             ("$player", notice.To), ("$now", now), ("$morning", morning), ("$notice", JsonSerializer.Serialize(news)));
     }
 
-    /// <summary>Gives what is to be told now. It stays until it is settled. Who has played in the meantime knows it.</summary>
+    /// <summary>
+    /// Returns the notifications that are due. They are kept until <see cref="Settle"/> is called. IsNews is false if the player has been online in
+    /// the meantime, and so already knows.
+    /// </summary>
     public List<(Notice Notice, bool IsNews)> FindDue(SqliteConnection connection, long now) =>
         connection.ReadAll(Read, "SELECT notice, kept_on FROM night_notices WHERE due_on <= $now", ("$now", now))
             .ConvertAll(kept => (kept.Notice, !HasPlayedSince(connection, kept)));
 
-    /// <summary>The player has been told what was due, or needn't be.</summary>
+    /// <summary>Deletes a player's notification that was due, after it was sent or turned out to be unnecessary.</summary>
     public void Settle(SqliteConnection connection, long playerId, long now) =>
         connection.Run("DELETE FROM night_notices WHERE player_id = $player AND due_on <= $now", ("$player", playerId), ("$now", now));
 

@@ -1,18 +1,18 @@
 namespace Studio.Backend;
 
-/// <summary>Something that a player shall be told on their devices.</summary>
-/// <param name="Kind">What it is; the texts have it in each language.</param>
-/// <param name="To">Who is told.</param>
-/// <param name="From">Whose doing it is.</param>
-/// <param name="WordedBy">The player whose game gave the words. Nobody else gets to read them.</param>
-/// <param name="Title">Empty where the services shall find the words.</param>
-/// <param name="Text">Likewise.</param>
-/// <param name="MatchId">The match that it is about; an open game then knows whether its player sees it anyway.</param>
+/// <summary>A notification for a player.</summary>
+/// <param name="Kind">The kind of notification, by which its text is found in each language.</param>
+/// <param name="To">The player who is notified.</param>
+/// <param name="From">The player who caused the notification.</param>
+/// <param name="WordedBy">The player whose game has written the text. It is only shown to that player.</param>
+/// <param name="Title">The title, or empty to use the services' own text.</param>
+/// <param name="Text">The text, or empty to use the services' own.</param>
+/// <param name="MatchId">The match that the notification is about. An open game uses it to decide whether its player already sees the match.</param>
 internal sealed record Notice(string Kind, long To, long From, long WordedBy = 0, string Title = "", string Text = "", string MatchId = "")
 {
-    /// <summary>The name of the team that it is about, if it is about one.</summary>
+    /// <summary>The name of the team that the notification is about, or empty.</summary>
     public string Team { get; init; } = "";
 
-    /// <summary>Whoever has the game open sees it; no device rings for it.</summary>
+    /// <summary>True if the notification is only shown in open games, and not sent to devices.</summary>
     public bool IsForOpenGame { get; init; }
 }

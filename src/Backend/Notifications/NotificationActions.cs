@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>What games ask about notifications. One of three objects in the request says what.</summary>
+/// <summary>Handles the requests of games about notifications. Which one it is depends on which of three objects the request contains.</summary>
 internal sealed class NotificationActions(Devices devices, DeveloperRights developers, Notifications notifications, TimeProvider time) : ISocialActions
 {
     private const int MaxTokenLength = 4096;

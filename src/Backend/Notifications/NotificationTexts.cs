@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>What notifications say, in the languages that the services know. Others get English.</summary>
+/// <summary>The texts of notifications in all supported languages. For other languages, they are in English.</summary>
 internal sealed class NotificationTexts(IConfiguration configuration)
 {
     private const string Fallback = "en";

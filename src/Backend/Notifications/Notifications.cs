@@ -6,9 +6,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Tells players on their devices what they may want to know while the game is closed, each in their own language. The setting
-/// "Notifications:Url" names the service that reaches the devices; without it notifications are only noted in the data folder. Games
-/// that are open hear of them over their sockets.
+/// Notifies players on their devices while the game is closed, in their own language. The setting "Notifications:Url" is the address of the service
+/// that reaches the devices; without it, notifications are only written to a file in the data folder. Open games receive them through their sockets.
 /// </summary>
 internal sealed class Notifications(
     Database database, Devices devices, Profiles profiles, Bots bots, NotificationTexts texts, WordFilter words, Pushes pushes, Reports reports, MatchStore matches, Acquaintances people,
@@ -19,19 +18,19 @@ internal sealed class Notifications(
     private const int SentAtOnce = 8;
     private const int MaxTextLength = 200;
 
-    /// <summary>Nobody makes another's device ring on and on: neither by turns nor by anything else.</summary>
+    /// <summary>Limit how often one player can cause notifications for another: by turns, and by anything else.</summary>
     private readonly Attempts _turns = new(10, TimeSpan.FromSeconds(15), time);
     private readonly Attempts _rings = new(5, TimeSpan.FromMinutes(2), time);
 
-    /// <summary>Nor do many together whom the player doesn't know.</summary>
+    /// <summary>Limits the notifications that a player gets from all strangers together.</summary>
     private readonly Attempts _strangers = new(30, TimeSpan.FromMinutes(20), time);
     private readonly Channel<Notice> _waiting = Channel.CreateBounded<Notice>(new BoundedChannelOptions(MaxWaiting) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly string? _url = configuration["Notifications:Url"];
 
-    /// <summary>Words that a game gives are taken only as long as a device shows them.</summary>
+    /// <summary>Returns an empty text if a game's text is too long for a notification.</summary>
     public static string Cut(string text) => text.Length <= MaxTextLength ? text : "";
 
-    /// <summary>Doesn't wait: what is told is kept elsewhere.</summary>
+    /// <summary>Queues a notification and returns immediately. If it is lost, the player still finds the news in the game.</summary>
     public void Send(Notice notice)
     {
         if (!bots.All.ContainsKey(notice.To) && (notice.Kind == Turn ? _turns : _rings).Take(FormattableString.Invariant($"{notice.From}/{notice.To}")))
@@ -156,13 +155,16 @@ internal sealed class Notifications(
             }
             catch (Exception e) when (!stop.IsCancellationRequested)
             {
-                // The player's other devices may still be reached.
+                // Continues with the player's other devices.
                 log.LogWarning("A device was not notified: {Reason}", e.Message);
             }
         }
     }
 
-    /// <summary>Whether somebody tells the player something whom the player doesn't know, and not about a match that the player wants.</summary>
+    /// <summary>
+    /// Returns true if the notification was caused by a player whom the receiver doesn't know, and isn't about a match that the receiver has
+    /// accepted.
+    /// </summary>
     private bool IsFromStranger(SqliteConnection connection, Notice notice) =>
         notice.From > 0 && notice.From != notice.To && !bots.All.ContainsKey(notice.From) && !people.Know(connection, notice.To, notice.From)
         && matches.Find(connection, notice.MatchId)?.IsUnanswered(notice.To) != false;
@@ -173,7 +175,7 @@ internal sealed class Notifications(
         string language = named.GetValueOrDefault(notice.To)?.Language ?? "";
         var (title, text) = texts.Find(notice.Kind, language, notice.Team.Length > 0 ? notice.Team : named.GetValueOrDefault(notice.From)?.PlainName ?? "");
 
-        // What another's game has worded could say anything.
+        // Texts written by another player's game aren't used, because they could contain anything.
         return notice.WordedBy == notice.To ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);
     }
 

@@ -1,11 +1,10 @@
 namespace Studio.Backend;
 
-/// <summary>What a promotion code gives, and while it does.</summary>
+/// <summary>The contents of a promotion code, and when it is valid.</summary>
 internal sealed class PromoCode
 {
     /// <summary>
-    /// What the game gives for it, one thing a line: a resource template's name, a comma and how many, or "GRATIS" for a game without
-    /// adverts.
+    /// What the game grants, one item per line: the name of a resource template, a comma and the amount, or "GRATIS" for a game without adverts.
     /// </summary>
     public string Contents { get; set; } = "";
 
@@ -13,6 +12,6 @@ internal sealed class PromoCode
 
     public DateTimeOffset Until { get; set; } = DateTimeOffset.MaxValue;
 
-    /// <summary>How many players get it, in the order they come; null for all.</summary>
+    /// <summary>The number of players who get the contents, in the order in which they enter the code; null for no limit.</summary>
     public int? Players { get; set; }
 }

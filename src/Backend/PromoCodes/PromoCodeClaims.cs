@@ -3,12 +3,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps who has had which promotion code.</summary>
+/// <summary>Stores which players have used which promotion codes.</summary>
 internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IPlayerData
 {
     private readonly KeptAttempts _ofHome = new("code", Newcomers.ShareOfHome, TimeSpan.FromHours(1), time);
 
-    /// <summary>Whether a code is kept for a player, or has been used.</summary>
+    /// <summary>Returns true if a player has claimed a code or, if <paramref name="isClaimed"/> is false, has at least reserved it.</summary>
     public bool Has(string code, long playerId, bool isClaimed)
     {
         using var connection = database.Open();
@@ -20,12 +20,12 @@ internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IP
         ("$code", code), ("$player", playerId), ("$claimed", isClaimed)) is not null;
 
     /// <summary>
-    /// Keeps a code for a player who has asked what it holds, and may have that from now on. Gives false when so many others have it
-    /// already, not counting those who have never played, or too many of one home.
+    /// Reserves a code for a player who has asked for its contents and may then claim them. Returns false if the maximum number of players has been
+    /// reached, not counting those who have never played, or if too many of them are from the same home.
     /// </summary>
     public Task<bool> Reserve(string code, long playerId, int players, IPAddress? sender) => database.Change(connection =>
     {
-        // A game that waits for long asks again.
+        // The player already has a reservation, because the game has repeated its request.
         if (Has(connection, code, playerId, isClaimed: false))
         {
             return true;
@@ -48,12 +48,12 @@ internal sealed class PromoCodeClaims(Database database, TimeProvider time) : IP
         return added > 0;
     });
 
-    /// <summary>Counts once for a player, however often it is said.</summary>
+    /// <summary>Marks a code as claimed by a player. Repeated calls change nothing.</summary>
     public Task Add(string code, long playerId) => database.Change(connection => connection.Run(
         "INSERT INTO promo_code_claims (code, player_id, is_claimed) VALUES ($code, $player, 1) ON CONFLICT DO UPDATE SET is_claimed = 1",
         ("$code", code), ("$player", playerId)));
 
-    /// <summary>The code stays used, by nobody.</summary>
+    /// <summary>Keeps the claims without the player, so that they still count towards the maximum.</summary>
     public void Forget(SqliteConnection connection, long playerId) =>
         connection.Run("UPDATE promo_code_claims SET player_id = NULL WHERE player_id = $player", ("$player", playerId));
 }

@@ -4,14 +4,14 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>
-/// Tells what a promotion code holds, and notes it as used once the game has given that to the player. The codes stand in the settings
-/// under "PromoCodes", each under its own name in capital letters; new ones count at once.
+/// Returns the contents of promotion codes, and marks a code as claimed once the game has granted them. The codes are in the settings under
+/// "PromoCodes", named in capital letters. New ones work immediately.
 /// </summary>
 internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeClaims claims, Sessions sessions, Vault vault, TimeProvider time) : IJsonService
 {
     private const string Purpose = "promotion code";
 
-    /// <summary>How many codes that there aren't somebody can try.</summary>
+    /// <summary>Limits how many unknown codes a sender can try.</summary>
     private readonly SenderAttempts _guesses = new(100, TimeSpan.FromMinutes(1), time);
 
     public async Task<JsonObject> Answer(ServiceCall call)
@@ -38,12 +38,12 @@ internal sealed class PromoCodeService(IConfiguration configuration, PromoCodeCl
         return [];
     }
 
-    /// <summary>What only this player can claim with.</summary>
+    /// <summary>Returns the text that is signed for a claim. It contains the player's id, so nobody else can use it.</summary>
     private static string Payload(string code, long playerId) => playerId.ToString(CultureInfo.InvariantCulture) + " " + code;
 
     private async Task<JsonObject> Check(ServiceCall call, string code, long playerId)
     {
-        // A colon would lead into a code's own settings.
+        // A colon would address the settings inside a code.
         var found = code.Length == 0 || !_guesses.Take(call.Sender) || code.Contains(':') ? null : configuration.GetSection("PromoCodes:" + code).Get<PromoCode>();
         if (found is not null)
         {

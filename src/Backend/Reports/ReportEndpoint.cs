@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Mvc;
 
 namespace Studio.Backend;
 
-/// <summary>Takes traces and log lines. Games don't look at the answers.</summary>
+/// <summary>Receives traces and log entries. Games ignore the responses.</summary>
 internal static class ReportEndpoint
 {
     private const int MaxBytes = 4 << 20;
@@ -18,7 +18,7 @@ internal static class ReportEndpoint
         app.MapPost("/inputs/{customer}/tag/{tag}", AddLogLine).WithMetadata(limit).DisableAntiforgery();
     }
 
-    /// <summary>Nobody has to sign in for it, so an address can only report so much. What comes counts, also when nobody can read it.</summary>
+    /// <summary>Limits the reports of each network address, because they need no sign-in. Invalid reports count as well.</summary>
     private static async Task<IResult> Limit(HttpRequest request, ReportLimits limits, Func<Task<IResult>> take)
     {
         var sender = request.HttpContext.Connection.RemoteIpAddress;
@@ -46,7 +46,7 @@ internal static class ReportEndpoint
                 return Results.BadRequest();
             }
 
-            // Whoever reads the reports must not be able to play for the player.
+            // Removes the tokens, so that nobody who reads the reports can act as the player.
             string gameToken = Take(report, "GameSessionToken");
             string userToken = Take(report, "UserSessionToken");
             report["Action"] = request.Query["Action"].ToString();

@@ -5,8 +5,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Collects what games report, a line of JSON each, in a file per kind. A full file takes the place of the one before it, so that
-/// reports never fill the disk, and so does one of 45 days: after 90 nothing is left of what somebody has reported.
+/// Stores reports of games, as a line of JSON each, in a file per kind. When a file is full or 45 days old, it replaces the previous one. So reports
+/// never fill the disk, and are deleted after 90 days at the latest.
 /// </summary>
 internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerData
 {
@@ -18,7 +18,7 @@ internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerDat
     private const string Ending = ".jsonl";
     private const string OldEnding = ".old.jsonl";
 
-    /// <summary>Whoever runs the services may have files of the same form beside these.</summary>
+    /// <summary>Only these files are deleted, because the host may have similar ones in the same folder.</summary>
     private static readonly string[] _kinds = [Trace, Logs, Notifications];
 
     private static readonly TimeSpan _longestUse = TimeSpan.FromDays(45);
@@ -46,12 +46,12 @@ internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerDat
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // A full disk is told by what must be kept.
+                // Reports aren't important. If the disk is full, more important data will cause an error.
             }
         }
     }
 
-    /// <summary>What the player has reported goes with its time: nobody looks through all lines for it.</summary>
+    /// <summary>The player's reports are deleted with their files after some time, instead of searching all lines for them.</summary>
     public void Forget(SqliteConnection connection, long playerId)
     {
     }
@@ -80,7 +80,7 @@ internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerDat
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // The next minute comes.
+                // Retried in the next minute.
             }
         }
 
@@ -89,7 +89,7 @@ internal sealed class Reports(DataFolder folder, TimeProvider time) : IPlayerDat
 
     private static void PutAway(string path) => File.Move(path, Path.ChangeExtension(path, OldEnding), overwrite: true);
 
-    /// <summary>When the first line of a file came.</summary>
+    /// <summary>Returns when the first line of a file was written.</summary>
     private static DateTime GetBeginning(string path)
     {
         try

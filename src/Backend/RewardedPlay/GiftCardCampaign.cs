@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>A way to take the balance that stands for several gift cards.</summary>
-/// <param name="Id">A partner's name for it.</param>
-/// <param name="MinPennies">The least balance that it takes, in US cents.</param>
+/// <summary>A way to spend the balance that offers a choice of gift cards.</summary>
+/// <param name="Id">The partner's id for it.</param>
+/// <param name="MinPennies">The minimum balance, in US cents.</param>
 internal sealed record GiftCardCampaign(string Id, int MinPennies);

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Stands where a partner for gift cards would: it sends nothing, and says so.</summary>
+/// <summary>Used while there is no partner for gift cards. It sends nothing and logs a warning.</summary>
 internal sealed class NoGiftCards(ILogger<NoGiftCards> log) : IGiftCardPartner
 {
     public Task<bool> Send(GiftCardOrder order)

@@ -1,7 +1,7 @@
 namespace Studio.Backend;
 
 /// <summary>
-/// Addresses that tell that a player has completed an offer, as a partner of another app would open them. Only developers get them.
+/// Handles addresses that report an offer as completed, as a partner for another app would do. They are only available to developers.
 /// </summary>
 internal sealed class OfferReports(RewardedSettings settings, RewardedUsers users, Vault vault, DeveloperRights rights, Database database, TimeProvider time)
 {
@@ -11,7 +11,7 @@ internal sealed class OfferReports(RewardedSettings settings, RewardedUsers user
     public static void Map(WebApplication app) => app.MapGet(
         Path, (long player, long offer, string signature, OfferReports reports) => reports.Take(player, offer, signature));
 
-    /// <param name="playerId">0 for somebody whom the partner doesn't know.</param>
+    /// <param name="playerId">0 for a player whom the partner doesn't know.</param>
     public string MakeAddress(string services, long playerId, RewardedOffer offer) =>
         FormattableString.Invariant($"{services}{Path}?player={playerId}&offer={offer.OfferId}&signature={vault.Sign(Purpose, Payload(playerId, offer.OfferId))}");
 

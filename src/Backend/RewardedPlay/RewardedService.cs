@@ -7,14 +7,14 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Rewarded play: players reach something in this game or in others, get coins and money for it, and turn the money into gift cards. All
-/// answers but refusals hold the player as "Me": games take each answer with it for a success.
+/// Rewarded play: players reach goals in this game or in others, get coins and money for them, and exchange the money for gift cards. All responses
+/// except refusals contain the player as "Me", because games treat every response with it as a success.
 /// </summary>
 internal sealed class RewardedService(
     RewardedSettings settings, RewardedUsers users, RewardedView view, IGiftCardPartner giftCards, OfferReports reports, DeveloperRights rights, FirstAnswers first,
     Sessions sessions, Accounts accounts, PlayLimits limits, Database database, TimeProvider time) : IJsonService
 {
-    /// <summary>A game that sleeps with its device is behind afterwards.</summary>
+    /// <summary>The clock of a game may be this far off, for example because its device was asleep.</summary>
     private static readonly TimeSpan _mostAside = TimeSpan.FromDays(1);
 
     private const int MaxNameLength = 100;
@@ -57,7 +57,9 @@ internal sealed class RewardedService(
 
     private JsonObject DescribeOffers() => new() { ["AllApps"] = settings.AppsToJson(), ["Config"] = settings.ConfigToJson() };
 
-    /// <summary>Changes something for a player who takes part. A repeated request changes nothing more, and gets the same answer.</summary>
+    /// <summary>
+    /// Makes a change for a player who takes part in rewarded play. A repeated request changes nothing, and gets the same response.
+    /// </summary>
     private async Task<JsonObject> Change(ServiceCall call, long playerId, Func<SqliteConnection, JsonObject> work) =>
         (await first.Change(playerId, call, Now, connection => users.Has(connection, playerId) ? work(connection) : throw Refusal())).Answer;
 
@@ -78,9 +80,9 @@ internal sealed class RewardedService(
             : throw Refusal();
 
     /// <summary>
-    /// A milestone that the player's own game reports. Its hash holds no secret, so it proves only that the request is whole: what counts is
-    /// the player's session, that there is such an offer for them, and that it was never paid. What was reached in the offer's last hours may be
-    /// told a day later.
+    /// Completes an offer that the player's own game reports. The hash contains no secret, so it only proves that the request is complete. What
+    /// counts is the player's session, that the offer is available to the player, and that it hasn't been paid yet. Offers that were completed just
+    /// before they expired can be reported up to a day later.
     /// </summary>
     private JsonObject Complete(SqliteConnection connection, ServiceCall call, long playerId)
     {
@@ -137,7 +139,7 @@ internal sealed class RewardedService(
         return answer;
     }
 
-    /// <summary>What developers do to see the screens.</summary>
+    /// <summary>Actions with which developers test the screens.</summary>
     private async Task<JsonObject> Try(ServiceCall call, long playerId)
     {
         rights.Require();

@@ -7,15 +7,15 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>The authored offers of rewarded play, and what players get for them.</summary>
-/// <param name="Countries">Where it is open, as the discovery names them.</param>
-/// <param name="RedeemRateSeconds">So long after an exchange of coins comes the next one.</param>
-/// <param name="CoinsPerPenny">What a US cent costs.</param>
-/// <param name="Experiments">The shares of each one's variants, from 0 on.</param>
-/// <param name="MultiProduct">The choice of a gift card that whoever gets it picks.</param>
-/// <param name="Donation">The choice that gives the money away.</param>
-/// <param name="Products">The single gift cards, as a partner describes them.</param>
-/// <param name="Apps">Whose offers there are, as games read them.</param>
+/// <summary>The authored settings of rewarded play, with its offers and gift cards.</summary>
+/// <param name="Countries">The countries in which it is available, as named by the discovery service.</param>
+/// <param name="RedeemRateSeconds">The minimum time between two exchanges of coins.</param>
+/// <param name="CoinsPerPenny">The number of coins for a US cent.</param>
+/// <param name="Experiments">The relative share of each variant, for each experiment.</param>
+/// <param name="MultiProduct">The option for which the recipient chooses the gift card.</param>
+/// <param name="Donation">The option that donates the money.</param>
+/// <param name="Products">The single gift cards, in the partner's format.</param>
+/// <param name="Apps">The apps with their offers, in the format that games read.</param>
 internal sealed record RewardedSettings(
     string[] Countries, long RedeemRateSeconds, int CoinsPerPenny, Dictionary<string, int[]> Experiments, GiftCardCampaign MultiProduct, GiftCardCampaign Donation,
     [property: JsonConverter(typeof(ForGames<GameFiles.Product[], JsonObject[]>))] JsonObject[] Products,
@@ -31,7 +31,7 @@ internal sealed record RewardedSettings(
     private byte[]? _apps;
     private byte[]? _config;
 
-    /// <summary>The first one is this game itself.</summary>
+    /// <summary>This game's own id, which is always the first.</summary>
     public long OwnAppId { get; } = Apps[0]["AppId"]!.GetValue<long>();
 
     public static RewardedSettings Read(IConfiguration configuration) => ServiceData.Read<RewardedSettings>(configuration, "rewarded.json");
@@ -39,17 +39,17 @@ internal sealed record RewardedSettings(
     public void Check() => ICheckedRecord.Require(
         _offers.Values.SelectMany(offer => offer.Variants).All(variant => Experiments.ContainsKey(variant.Experiment ?? "")), "An offer is for an experiment that isn't there");
 
-    /// <summary>Gives null for an offer that is no more.</summary>
+    /// <summary>Returns null if the offer no longer exists.</summary>
     public RewardedOffer? Find(long offerId) => _offers.GetValueOrDefault(offerId);
 
-    /// <summary>The least balance, in cents, that a gift card takes; null when there is no such card.</summary>
+    /// <summary>Returns the minimum balance for a gift card, in cents, or null if there is no such card.</summary>
     public int? FindMinimum(string campaignId, string productId) =>
         productId.Length > 0 ? _minimums.TryGetValue(productId, out int minimum) ? minimum : null
         : campaignId == MultiProduct.Id ? MultiProduct.MinPennies
         : campaignId == Donation.Id ? Donation.MinPennies
         : null;
 
-    /// <summary>A player's number from 0 to 1 in an experiment, and the variant that it stands for.</summary>
+    /// <summary>Returns a player's fixed random number from 0 to 1 for an experiment, and the variant that it selects.</summary>
     public (float Roll, int Variant) Draw(string experiment, long playerId)
     {
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{playerId} {experiment}"));
@@ -74,7 +74,7 @@ internal sealed record RewardedSettings(
         ["ExtendedConfiguration"] = "",
         ["GiftCardConfig"] = new JsonObject
         {
-            // Pictures of a partner would come from elsewhere.
+            // Otherwise, the pictures would be loaded from the partner's server.
             ["UseCustomProductIcons"] = true,
             ["MultiProductCampaignId"] = MultiProduct.Id,
             ["MultiProductRewardMinValuePennies"] = MultiProduct.MinPennies,
@@ -85,7 +85,7 @@ internal sealed record RewardedSettings(
         },
     }));
 
-    /// <summary>Games read requirements from texts.</summary>
+    /// <summary>Converts the requirements to strings, as games expect them.</summary>
     private static JsonNode ToJson(JsonObject app)
     {
         var copy = app.DeepClone().AsObject();

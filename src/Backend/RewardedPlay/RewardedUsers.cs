@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps what players have reached in rewarded play, and what they have got for it: coins, which become money, which becomes gift cards.</summary>
+/// <summary>Stores the players' progress and earnings in rewarded play: coins are exchanged for money, and money for gift cards.</summary>
 internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
 {
     public void Join(SqliteConnection connection, long playerId, string country, long now) => connection.Run(
@@ -13,7 +13,7 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
     public bool Has(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT 1 FROM rewarded_users WHERE player_id = $player", ("$player", playerId)) is not null;
 
-    /// <summary>Notes that the player has seen an offer. Its time runs from the first time on.</summary>
+    /// <summary>Stores that the player has seen an offer. Its time starts when it is first seen.</summary>
     public void Extend(SqliteConnection connection, long playerId, RewardedOffer offer, long now) => connection.Run(
         """
         INSERT INTO rewarded_offers (player_id, offer_id, extended_on) VALUES ($player, $offer, $now)
@@ -21,7 +21,7 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
         """,
         ("$player", playerId), ("$offer", offer.OfferId), ("$now", now));
 
-    /// <summary>The player has the variants that an offer is for.</summary>
+    /// <summary>Returns true if the player has the experiment variants that an offer requires.</summary>
     public bool HasVariants(SqliteConnection connection, long playerId, RewardedOffer offer)
     {
         var forced = JsonSerializer.Deserialize<Dictionary<string, int>>(
@@ -34,7 +34,10 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
             "SELECT extended_on FROM rewarded_offers WHERE player_id = $player AND offer_id = $offer AND completed_on IS NULL",
             ("$player", playerId), ("$offer", offer.OfferId)) + offer.DurationSeconds <= now;
 
-    /// <summary>Counts once. This game's own offers bring money at once; what another app has reported, the player collects.</summary>
+    /// <summary>
+    /// Marks an offer as completed, only once. Offers of this game are paid immediately in money; the coins of other apps' offers must be collected
+    /// by the player.
+    /// </summary>
     public void Complete(SqliteConnection connection, long playerId, RewardedOffer offer, long now)
     {
         int changed = connection.Run(
@@ -50,7 +53,7 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
         }
     }
 
-    /// <summary>Gives the coins of a completed offer, once. Tells whether the player has them.</summary>
+    /// <summary>Grants the coins of a completed offer, only once. Returns true if the player has received them, now or earlier.</summary>
     public bool Collect(SqliteConnection connection, long playerId, RewardedOffer offer, long now)
     {
         if (MarkCollected(connection, playerId, offer, now))
@@ -63,7 +66,7 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
             ("$player", playerId), ("$offer", offer.OfferId)) is not null;
     }
 
-    /// <summary>Turns the player's coins into money, as far as they go for whole cents. Gives null when it is too early after the last time.</summary>
+    /// <summary>Exchanges the player's coins for money, in whole cents. Returns the cents, or null if the last exchange was too recent.</summary>
     public int? Exchange(SqliteConnection connection, long playerId, long now)
     {
         if (connection.ReadNumber("SELECT exchanged_on FROM rewarded_users WHERE player_id = $player", ("$player", playerId)) + settings.RedeemRateSeconds > now)
@@ -92,7 +95,7 @@ internal sealed class RewardedUsers(RewardedSettings settings) : IPlayerData
         return pennies;
     }
 
-    /// <summary>Makes an order of all the player's money. Gives null when that is less than the order needs.</summary>
+    /// <summary>Creates an order for the player's complete balance. Returns null if the balance is too low.</summary>
     public GiftCardOrder? Withdraw(SqliteConnection connection, long playerId, GiftCardOrder order, int minimum, long now)
     {
         int pennies = (int)connection.ReadNumber(

@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Shows players what they have reached and got in rewarded play, as their games read it.</summary>
+/// <summary>Describes the player's progress and earnings in rewarded play, in the format that games read.</summary>
 internal sealed class RewardedView(RewardedSettings settings)
 {
     public JsonObject Describe(SqliteConnection connection, long playerId)
@@ -23,7 +23,7 @@ internal sealed class RewardedView(RewardedSettings settings)
                 };
                 if (!row.IsDBNull(3))
                 {
-                    // Games would take its mere name for a time.
+                    // Left out if there is none, because games would read an empty value as a time.
                     user["LastCollection"] = row.GetInt64(3);
                 }
 
@@ -91,7 +91,9 @@ internal sealed class RewardedView(RewardedSettings settings)
         });
     }
 
-    /// <summary>This game is always there, the others once they have reported something.</summary>
+    /// <summary>
+    /// Returns the progress in all apps. This game is always included, others only if there is an offer that the player has seen or completed.
+    /// </summary>
     private JsonObject DescribeApps(SqliteConnection connection, long playerId, long joinedOn)
     {
         var apps = new JsonObject { [Key(settings.OwnAppId)] = DescribeApp(joinedOn) };

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Lets everybody try something a few times at once, and then once in a while.</summary>
+/// <summary>A rate limit: everyone can do something a few times at once, and then once per interval.</summary>
 internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
 {
     private const int MaxKept = 100_000;
@@ -9,7 +9,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
     /// <summary>When each sender has all attempts again.</summary>
     private readonly Dictionary<string, DateTimeOffset> _fresh = [];
 
-    /// <summary>Takes some of somebody's attempts, or gives false when there are fewer.</summary>
+    /// <summary>Uses some attempts. Returns false, without using any, if there aren't enough.</summary>
     public bool Take(string who, int count = 1)
     {
         var now = time.GetUtcNow();
@@ -31,7 +31,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>Whether somebody has so many attempts.</summary>
+    /// <summary>Returns true if the sender has at least this many attempts left.</summary>
     public bool Has(string who, int count)
     {
         var now = time.GetUtcNow();
@@ -41,7 +41,7 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>Takes back tries that turned out to be none.</summary>
+    /// <summary>Gives attempts back, for example because a password was right.</summary>
     public void GiveBack(string who, int count = 1)
     {
         lock (_lock)
@@ -53,11 +53,13 @@ internal sealed class Attempts(int atOnce, TimeSpan interval, TimeProvider time)
         }
     }
 
-    /// <summary>When somebody has all attempts again. What lies further ahead than all of them together comes from a clock that was wrong.</summary>
+    /// <summary>
+    /// Returns when the sender has all attempts again. A time that is further ahead than possible comes from a wrong clock, and is ignored.
+    /// </summary>
     private DateTimeOffset GetFresh(string who, DateTimeOffset now) =>
         _fresh.GetValueOrDefault(who, now) is var last && last > now && last <= now + (interval * atOnce) ? last : now;
 
-    /// <summary>Forgets the senders who have all attempts again or, if there are none, the half who have tried least.</summary>
+    /// <summary>Removes the senders who have all attempts again or, if there are none, the half with the fewest used attempts.</summary>
     private void Forget(DateTimeOffset now)
     {
         foreach (string who in _fresh.Where(item => item.Value <= now).Select(item => item.Key).ToList())

@@ -4,31 +4,31 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Lets everybody do something a few times at once, and then once in a while, also when the services start anew. It belongs to the change that it
-/// allows: what fails in the end costs nothing.
+/// A rate limit that is stored in the database, so it survives restarts of the services. Attempts are used in the same transaction as the change that
+/// they allow, so a change that fails costs none.
 /// </summary>
-/// <param name="kind">What is tried.</param>
+/// <param name="kind">The name of what is limited.</param>
 internal sealed class KeptAttempts(string kind, int atOnce, TimeSpan interval, TimeProvider time)
 {
-    /// <summary>How long it matters that somebody has tried nothing.</summary>
+    /// <summary>How long unused attempts can be saved up.</summary>
     public static readonly TimeSpan Longest = TimeSpan.FromDays(7);
 
-    /// <summary>Deletes what makes no difference any more.</summary>
+    /// <summary>Deletes entries that no longer have any effect.</summary>
     public static void Clear(SqliteConnection connection, long now) =>
         connection.Run("DELETE FROM kept_attempts WHERE fresh_on < $over", ("$over", (now - (long)Longest.TotalSeconds) * 1000));
 
-    /// <summary>Takes one of the attempts that everybody behind a network address has together, or gives false when there is none.</summary>
-    /// <param name="what">What is tried, where each has attempts of its own.</param>
+    /// <summary>Uses an attempt of a network address, which all players behind it share. Returns false if none is left.</summary>
+    /// <param name="what">Distinguishes separate limits of the same kind, such as one for each code.</param>
     public bool Take(SqliteConnection connection, IPAddress? sender, string what = "") =>
         SenderAttempts.NamesOf(sender).All(group => Take(connection, $"{group.Name} {what}", 1, atOnce * group.Homes, interval / group.Homes, time.GetUtcNow()));
 
-    /// <summary>Takes some of somebody's attempts, or gives false when there are fewer.</summary>
-    /// <param name="since">Since when those count that were left; otherwise none are saved up.</param>
+    /// <summary>Uses some attempts. Returns false, without using any, if there aren't enough.</summary>
+    /// <param name="since">The time since which unused attempts have been saved up. With the current time, none are.</param>
     public bool Take(SqliteConnection connection, string who, int count, DateTimeOffset since) => Take(connection, who, count, atOnce, interval, since);
 
     private bool Take(SqliteConnection connection, string who, int count, int most, TimeSpan pause, DateTimeOffset since)
     {
-        // What lies further ahead than all attempts together comes from a clock that was wrong.
+        // A stored time that is further ahead than possible comes from a wrong clock, and is ignored.
         var end = time.GetUtcNow() + (pause * most);
         var fresh = connection.ReadNumber("SELECT fresh_on FROM kept_attempts WHERE kind = $kind AND who = $who", ("$kind", kind), ("$who", who)) is { } kept
             && DateTimeOffset.FromUnixTimeMilliseconds(kept) is var last && last > since && last <= end ? last : since;

@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps passwords as slow, salted hashes. Few are made at a time, so that the others don't wait for whoever guesses.</summary>
+/// <summary>
+/// Hashes passwords with a salt and a slow algorithm. Only a few are hashed at the same time, so that someone who guesses passwords doesn't slow down
+/// everyone else.
+/// </summary>
 internal sealed class Passwords : IDisposable
 {
     private const int Iterations = 210_000;
@@ -10,14 +13,14 @@ internal sealed class Passwords : IDisposable
     private const int HashBytes = 32;
     private readonly SemaphoreSlim _turns = new(Math.Max(1, System.Environment.ProcessorCount / 4));
 
-    /// <summary>Holds what it takes to check it, so that later passwords can be hashed more strongly.</summary>
+    /// <summary>Returns a hash that includes its own parameters, so that later passwords can be hashed with stronger ones.</summary>
     public async Task<string> Hash(string password)
     {
         byte[] salt = RandomNumberGenerator.GetBytes(SaltBytes);
         return $"pbkdf2-sha512.{Iterations}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(await Derive(password, salt, Iterations))}";
     }
 
-    /// <summary>Gives the hash that a credential has already when it is of this password, so that a repeated request can be told by it.</summary>
+    /// <summary>Returns the credential's existing hash if it matches the password, so that a repeated request can be recognised.</summary>
     public async Task<string> Hash(string password, Credential? known) =>
         known is not null && await IsRight(password, known.Password) ? known.Password : await Hash(password);
 

@@ -3,29 +3,34 @@ using System.Net.Sockets;
 
 namespace Studio.Backend;
 
-/// <summary>Lets everybody behind a network address try something a few times at once, and then once in a while.</summary>
+/// <summary>A rate limit for each network address, which all players behind it share.</summary>
 internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider time)
 {
-    /// <summary>How many homes' attempts a larger IPv6 network has: some customers get one of their own, others share it.</summary>
+    /// <summary>
+    /// How many homes' attempts a larger IPv6 network gets: some providers give each customer a whole one, others share one between several
+    /// customers.
+    /// </summary>
     public const int HomesInNetwork = 4;
     private const int HomeBytes = 7;
     private const int NetworkBytes = 6;
     private readonly Attempts _homes = new(atOnce, interval, time);
     private readonly Attempts _networks = new(atOnce * HomesInNetwork, interval / HomesInNetwork, time);
 
-    /// <summary>The name under which the tries of a network address are counted. A home with IPv6 has all addresses that begin alike.</summary>
+    /// <summary>
+    /// Returns the name under which the attempts of a network address are counted. All IPv6 addresses of a home begin with the same bytes.
+    /// </summary>
     public static string NameOf(IPAddress? sender) => NameOf(sender, HomeBytes);
 
-    /// <summary>The groups to which a network address belongs, with the number of homes that each stands for.</summary>
+    /// <summary>Returns the groups to which a network address belongs, with the number of homes for which each group counts.</summary>
     public static IEnumerable<(string Name, int Homes)> NamesOf(IPAddress? sender) =>
         HasNetwork(sender) ? [(NameOf(sender, HomeBytes), 1), (NameOf(sender, NetworkBytes), HomesInNetwork)] : [(NameOf(sender), 1)];
 
-    /// <summary>Takes some of the sender's attempts, or gives false when there are fewer.</summary>
-    /// <param name="what">What is tried, where each has attempts of its own.</param>
+    /// <summary>Uses some attempts of the sender. Returns false, without using any, if there aren't enough.</summary>
+    /// <param name="what">Distinguishes separate limits, such as one for each email address.</param>
     public bool Take(IPAddress? sender, string what = "", int count = 1) =>
         Take(new Home(Name(sender, HomeBytes, what), HasNetwork(sender) ? Name(sender, NetworkBytes, what) : ""), count);
 
-    /// <summary>The same for a home that is known by its names alone.</summary>
+    /// <summary>Uses some attempts of a home whose network address isn't known any more.</summary>
     public bool Take(Home home, int count = 1)
     {
         if (!_homes.Take(home.Name, count))
@@ -42,11 +47,11 @@ internal sealed class SenderAttempts(int atOnce, TimeSpan interval, TimeProvider
         return false;
     }
 
-    /// <summary>Whether the sender has so many attempts.</summary>
+    /// <summary>Returns true if the sender has at least this many attempts left.</summary>
     public bool Has(IPAddress? sender, int count) =>
         _homes.Has(Name(sender, HomeBytes, ""), count) && (!HasNetwork(sender) || _networks.Has(Name(sender, NetworkBytes, ""), count));
 
-    /// <summary>Takes back a try that turned out to be none.</summary>
+    /// <summary>Gives an attempt back, for example because a password was right.</summary>
     public void GiveBack(IPAddress? sender, string what = "") =>
         GiveBack(new Home(Name(sender, HomeBytes, what), HasNetwork(sender) ? Name(sender, NetworkBytes, what) : ""));
 

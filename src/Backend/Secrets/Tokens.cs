@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Backend;
 
-/// <summary>Random texts that open something for whoever holds them. The services keep only their hashes.</summary>
+/// <summary>Random texts that give access to something. The services only store their hashes.</summary>
 internal static class Tokens
 {
     public static string Make() => RandomNumberGenerator.GetHexString(64, lowercase: true);

@@ -6,8 +6,8 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>
-/// Signs and enciphers with the services' own secret: the setting "Secret" or, without one, a random key that is kept beside the
-/// data and that only this user can read.
+/// Signs and encrypts with the services' secret: the setting "Secret" or, without it, a random key that is stored in the data folder and that only
+/// this user can read.
 /// </summary>
 public sealed class Vault
 {
@@ -20,7 +20,7 @@ public sealed class Vault
     public Vault(IConfiguration configuration, DataFolder folder) =>
         _secret = configuration["Secret"] is { Length: > 0 } secret ? Encoding.UTF8.GetBytes(secret) : ReadKey(folder.File("services.key"));
 
-    /// <summary>Text that only the services can have written for this purpose.</summary>
+    /// <summary>Returns a signature that only the services can create, and that is only valid for this purpose.</summary>
     public string Sign(string purpose, string text) =>
         Convert.ToHexStringLower(HMACSHA256.HashData(Key(purpose), Encoding.UTF8.GetBytes(text)));
 
@@ -38,7 +38,7 @@ public sealed class Vault
         return result;
     }
 
-    /// <summary>Gives null for what another secret has enciphered.</summary>
+    /// <summary>Returns null if the data was encrypted with another secret.</summary>
     public string? Decrypt(string purpose, ReadOnlySpan<byte> bytes)
     {
         byte[] plain = new byte[bytes.Length - NonceBytes - TagBytes];
@@ -57,7 +57,10 @@ public sealed class Vault
     private byte[] Key(string purpose) =>
         _keys.GetOrAdd(purpose, _ => HKDF.DeriveKey(HashAlgorithmName.SHA256, _secret, KeyBytes, info: Encoding.UTF8.GetBytes(purpose)));
 
-    /// <summary>All that it has opened is lost with the key, so one that can't be read now is not replaced: the services don't start.</summary>
+    /// <summary>
+    /// Reads the key, or creates one if there is none. If an existing key can't be read, the services don't start: with a new one, everything that
+    /// the old key protects would be lost.
+    /// </summary>
     private static byte[] ReadKey(string path)
     {
         byte[]? kept = GameFile.Read(path);
@@ -78,7 +81,7 @@ public sealed class Vault
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // On such a disk nothing that it opens is kept either.
+            // If the key can't be written to this disk, neither can anything that it protects.
         }
 
         return key;

@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>The tokens by which the services know a player: one of the game account, one of the user account.</summary>
+/// <summary>The two tokens that identify a player: one for the game account, one for the user account.</summary>
 public sealed record Session(string GameToken, string UserToken, DateTimeOffset ExpiresOn);

@@ -1,6 +1,9 @@
 namespace Studio.Backend;
 
-/// <summary>The account and player behind a session's tokens. A player can be signed in on several devices; the latest to start counts in play.</summary>
-/// <param name="IsLatest">The player has not started the game anywhere later.</param>
-/// <param name="SessionId">Younger sessions have greater ones.</param>
+/// <summary>
+/// The account and player to whom a session belongs. A player can be signed in on several devices, but only the one on which the game was started
+/// last can play.
+/// </summary>
+/// <param name="IsLatest">True if the player hasn't started the game anywhere else since.</param>
+/// <param name="SessionId">The id of the session. Newer sessions have higher ids.</param>
 public sealed record SessionOwner(long AccountId, long PlayerId, bool IsLatest, long SessionId);

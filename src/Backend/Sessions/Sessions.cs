@@ -5,22 +5,25 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>The sessions of all players. Only hashes of their tokens are kept.</summary>
+/// <summary>Manages the sessions of all players. Only the hashes of their tokens are stored.</summary>
 public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 {
-    /// <summary>A game keeps its tokens while it runs, which can be a week.</summary>
+    /// <summary>Must be longer than a game stays open, because games keep their tokens until they are closed. That can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(30);
 
-    /// <summary>How long a game that was open all the time can still be told that its session is over.</summary>
+    /// <summary>How long expired sessions are kept, so that a game that has stayed open can still be told that its session is over.</summary>
     private const int SecondsKeptAfterEnd = 30 * 86_400;
 
     private const int ClearedAtOnce = 1000;
     private const int MaxKnown = 100_000;
 
-    /// <summary>More than a game that runs for weeks opens.</summary>
+    /// <summary>More sessions than a game opens if it runs for weeks.</summary>
     private const int MaxPerPlayer = 1000;
 
-    /// <summary>Each request names a session, and most come from the same few: to read it took a tenth of what a turn takes.</summary>
+    /// <summary>
+    /// Caches sessions, because every request needs one and most come from the same few. Reading them from the database took a tenth of the time for
+    /// handling a turn.
+    /// </summary>
     private readonly ConcurrentDictionary<UInt128, Found> _known = [];
     private readonly long[] _changedAt = new long[4096];
     private long _changes;
@@ -28,7 +31,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
 
     public Task<Session> Open(long accountId, long playerId) => database.Change(connection => Open(connection, accountId, playerId));
 
-    /// <param name="firstSession">The one that the game started with, when it goes on; otherwise 0.</param>
+    /// <param name="firstSession">The session with which the game was started, if the same game is still running; otherwise 0.</param>
     internal Session Open(SqliteConnection connection, long accountId, long playerId, long firstSession = 0)
     {
         var now = time.GetUtcNow();
@@ -48,15 +51,15 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
         return session;
     }
 
-    /// <summary>Gives the player whose session both tokens open, or null.</summary>
+    /// <summary>Returns the player whose session has both tokens, or null.</summary>
     public SessionOwner? Find(string gameToken, string userToken) =>
         Find(userToken) is var (owner, gameHash, _) and var found && !IsExpired(found) && CryptographicOperations.FixedTimeEquals(gameHash, Tokens.Hash(gameToken))
             ? owner
             : null;
 
     /// <summary>
-    /// Gives the player of a socket, whose address has room for the game token only, or null. A game that was started later, on
-    /// whatever device, is the one that hears.
+    /// Returns the player for a socket, or null. The address of a socket only contains the game token. If the player has started the game again
+    /// since, on any device, the older session is refused.
     /// </summary>
     public SessionOwner? FindForSocket(string gameToken)
     {
@@ -71,8 +74,8 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     }
 
     /// <summary>
-    /// Gives whose game has made a report, by the hash of the game token that it had then; null when that session was ended. It may be over,
-    /// and the hash opens nothing.
+    /// Returns the player whose game has sent a report, by the hash of the game token at the time of the report. The session may have expired, but
+    /// not been closed; otherwise, the result is null. The hash gives no other access.
     /// </summary>
     internal long? FindReporter(string hash)
     {
@@ -86,7 +89,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
         return connection.ReadNumber("SELECT player_id FROM sessions WHERE game_token = $game", ("$game", token));
     }
 
-    /// <summary>Notes that the player's game has started with this session.</summary>
+    /// <summary>Stores that the player's game was started with this session.</summary>
     internal void Enter(SqliteConnection connection, SessionOwner owner)
     {
         connection.Run(
@@ -96,7 +99,7 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
     }
 
     /// <summary>
-    /// The player's open games can do nothing more. The token of the user account stays, so that they can be told why.
+    /// Ends the access of the player's open games. The tokens of the user account are kept, so that the games can be told the reason.
     /// </summary>
     void IPlayerData.Forget(SqliteConnection connection, long playerId)
     {
@@ -104,14 +107,14 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
         NoteChange(connection, playerId);
     }
 
-    /// <summary>Who comes back gets a new one.</summary>
+    /// <summary>Deletes sessions that expired long ago. Players who come back get a new one.</summary>
     bool IPlayerData.Clear(SqliteConnection connection, long now) => connection.Run(
         "DELETE FROM sessions WHERE session_id IN (SELECT session_id FROM sessions WHERE expires_on < $old LIMIT $count)",
         ("$old", now - SecondsKeptAfterEnd), ("$count", ClearedAtOnce)) == ClearedAtOnce;
 
     /// <summary>
-    /// Gives the sessions of the game that holds a user token, or 0 for both. Each sign-in while it runs gives it another, but its saves,
-    /// matches and line go on with the first.
+    /// Returns the first and the latest session of the game that has this user token, or 0 for both. A running game gets a new session with each
+    /// sign-in, but its saves, matches and socket continue to use the first one.
     /// </summary>
     internal (long First, long Latest) FindGame(string userToken)
     {
@@ -122,14 +125,14 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
             ("$user", Tokens.Hash(userToken))).FirstOrDefault();
     }
 
-    /// <summary>Whether a session is no more; 0 stands for none.</summary>
+    /// <summary>Returns true if a session no longer exists; 0 means that there was none.</summary>
     internal bool HasEnded(long sessionId)
     {
         using var connection = database.Open();
         return sessionId > 0 && connection.ReadNumber("SELECT 1 FROM sessions WHERE session_id = $session", ("$session", sessionId)) is null;
     }
 
-    /// <summary>Ends all sessions of an account but one game's.</summary>
+    /// <summary>Closes all sessions of an account except those of one game.</summary>
     internal void EndOthers(SqliteConnection connection, long accountId, (long First, long Latest) game)
     {
         connection.Run(
@@ -138,11 +141,11 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
         NoteChange(connection, accountId);
     }
 
-    /// <summary>Gives the player who asks, or refuses.</summary>
+    /// <summary>Returns the player who has sent the request. Throws if the session is invalid.</summary>
     internal SessionOwner Require(ServiceCall call) =>
         Find(call.Text("GameSessionToken"), call.Text("UserSessionToken")) ?? throw new RefusedException(ErrorCodes.InvalidSession);
 
-    /// <summary>Gives the user account of a token, or refuses.</summary>
+    /// <summary>Returns the account with this user token. Throws if the session is invalid or has expired.</summary>
     internal long RequireAccount(string userToken) => Find(userToken) switch
     {
         null => throw new RefusedException(ErrorCodes.InvalidSession),
@@ -182,21 +185,24 @@ public sealed class Sessions(Database database, TimeProvider time) : IPlayerData
         return found;
     }
 
-    /// <summary>What is known of the sessions of a player or an account counts no more.</summary>
+    /// <summary>Invalidates the cached sessions of a player or an account.</summary>
     private void NoteChange(SqliteConnection connection, long id) =>
         connection.WhenKept(() => Volatile.Write(ref LastChange(id), Interlocked.Increment(ref _changes)));
 
     private bool HasChanged(Found found) =>
         Math.Max(Volatile.Read(ref LastChange(found.Owner.AccountId)), Volatile.Read(ref LastChange(found.Owner.PlayerId))) > found.ReadAt;
 
-    /// <summary>The number of the account's last change. Some accounts share a place, and are read once more than they need.</summary>
+    /// <summary>
+    /// The number of the account's last change. Several accounts can share an entry, which only means that some sessions are read again
+    /// unnecessarily.
+    /// </summary>
     private ref long LastChange(long id) => ref _changedAt[(ulong)id % (ulong)_changedAt.Length];
 
     private bool IsExpired(Found found) => found.ExpiresOn < time.GetUtcNow().ToUnixTimeSeconds();
 
     private sealed record Found(SessionOwner Owner, byte[] GameHash, long ExpiresOn)
     {
-        /// <summary>The number of changes that came before this was read.</summary>
+        /// <summary>The number of changes at the time when this session was read.</summary>
         public long ReadAt { get; init; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>What developers do to try the game out. Players can't, unless the setting "DeveloperActions" allows it to all.</summary>
+/// <summary>Checks the right to use actions for testing. Nobody has it unless the setting "DeveloperActions" grants it to all players.</summary>
 internal sealed class DeveloperRights(IConfiguration configuration)
 {
     public bool AreGranted { get; } = configuration.GetValue<bool>("DeveloperActions");

@@ -3,15 +3,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps who follows whom.</summary>
+/// <summary>Stores which players follow each other.</summary>
 internal sealed class Follows : IPlayerData
 {
     public long CountFollowers(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT COUNT(*) FROM follows WHERE followed_id = $player", ("$player", playerId))!.Value;
 
     /// <summary>
-    /// Gives some of those who follow a player: first whom the player follows, too, then who has played with them lately, those who play at all, and
-    /// the youngest.
+    /// Returns some followers of a player: first those whom the player follows back, then recent opponents, then those who have played on more than
+    /// one day, and then the newest.
     /// </summary>
     public List<long> FindFollowers(SqliteConnection connection, long playerId, IEnumerable<long> opponents, int limit) => connection.ReadAll(
         row => row.GetInt64(0),
@@ -26,7 +26,7 @@ internal sealed class Follows : IPlayerData
     public List<long> FindFollowed(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT followed_id FROM follows WHERE follower_id = $player", ("$player", playerId));
 
-    /// <summary>Tells whether that is new.</summary>
+    /// <summary>Returns false if the player was already following the other one.</summary>
     public bool Add(SqliteConnection connection, long followerId, long followedId) => connection.Run(
         "INSERT INTO follows VALUES ($follower, $followed) ON CONFLICT DO NOTHING", ("$follower", followerId), ("$followed", followedId)) > 0;
 

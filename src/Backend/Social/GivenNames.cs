@@ -1,9 +1,11 @@
 namespace Studio.Backend;
 
-/// <summary>Names for players who have chosen none, such as "Lucky Fox": in a team or a chat each of them is somebody.</summary>
+/// <summary>Generates names such as "Lucky Fox" for players who haven't chosen one, so that they can be told apart in a team or a chat.</summary>
 internal sealed class GivenNames(SocialSettings settings)
 {
-    /// <summary>Players who have come one after another get different names. The tag tells them from the others.</summary>
+    /// <summary>
+    /// Returns the name for a player. Players who joined one after another get different names, and the tag makes each name unique.
+    /// </summary>
     public string Of(long playerId)
     {
         string[][] words = settings.GivenNames;

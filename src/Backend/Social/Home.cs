@@ -1,6 +1,8 @@
 namespace Studio.Backend;
 
-/// <summary>Where somebody plays, in names that only tell who else plays there.</summary>
-/// <param name="Name">Who has the same one lives there, too, or is at the same school.</param>
-/// <param name="Network">Neighbours have the same one, and so has all that one person could rent: four homes' worth.</param>
+/// <summary>Identifies the place from which someone plays. The names are signed, so they only show who else plays there.</summary>
+/// <param name="Name">The same for all players of one home or school.</param>
+/// <param name="Network">
+/// The same for a larger network, such as neighbours, or all addresses that one person could rent. It counts as four homes.
+/// </param>
 internal readonly record struct Home(string Name, string Network);

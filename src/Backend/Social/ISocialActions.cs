@@ -1,8 +1,8 @@
 namespace Studio.Backend;
 
-/// <summary>A family of actions of the social service.</summary>
+/// <summary>A group of actions of the social service.</summary>
 internal interface ISocialActions
 {
-    /// <summary>Reads and checks a request. Gives null for an action of another family.</summary>
+    /// <summary>Reads and checks a request. Returns null if the action belongs to another group.</summary>
     SocialDeed? Read(SocialCall call);
 }

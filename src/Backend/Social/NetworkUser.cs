@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>What another social network calls a player. Only the player hears of it.</summary>
+/// <summary>A player's profile in another social network. Only the player can see it.</summary>
 internal sealed record NetworkUser(long PlayerId, long NetworkId, string FirstName, string LastName, string Email, string PictureUrl)
 {
     public JsonObject ToJson() => new()

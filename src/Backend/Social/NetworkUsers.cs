@@ -4,12 +4,12 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Keeps which players come from another social network, and stands in for that network: a secret token is its user, as for the
-/// accounts, and all of its users know each other.
+/// Stores which players are connected with another social network, and takes the place of that network: a secret token identifies each user, as for
+/// the accounts, and all users are friends.
 /// </summary>
 internal sealed class NetworkUsers : IPlayerData
 {
-    /// <summary>Gives the player whom a token connects, or 0.</summary>
+    /// <summary>Returns the player who is connected with a token, or 0.</summary>
     public long FindPlayer(SqliteConnection connection, string token) =>
         connection.ReadNumber("SELECT player_id FROM network_users WHERE token = $token", ("$token", Tokens.Hash(token))) ?? 0;
 
@@ -17,8 +17,8 @@ internal sealed class NetworkUsers : IPlayerData
         row => new NetworkUser(playerId, row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4)),
         "SELECT network_id, first_name, last_name, email, picture_url FROM network_users WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Gives others of the network, when the player is one of it.</summary>
-    /// <param name="known">They come first: nobody pushes them out.</param>
+    /// <summary>Returns other players of the network, if the player is connected with it.</summary>
+    /// <param name="known">Players who are returned first, so that others can't displace them.</param>
     public List<long> FindFriends(SqliteConnection connection, long playerId, IEnumerable<long> known, int limit) => connection.ReadAll(
         row => row.GetInt64(0),
         """
@@ -27,7 +27,7 @@ internal sealed class NetworkUsers : IPlayerData
         """,
         ("$player", playerId), ("$known", JsonSerializer.Serialize(known)), ("$limit", limit));
 
-    /// <summary>Makes the player the one whom the token connects.</summary>
+    /// <summary>Connects a player with the token's user, instead of any previous player.</summary>
     public void Connect(SqliteConnection connection, string token, NetworkUser user)
     {
         connection.Run("DELETE FROM network_users WHERE token = $token", ("$token", Tokens.Hash(token)));

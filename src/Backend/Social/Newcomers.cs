@@ -5,29 +5,34 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Accounts cost nothing, so one person can be many. That they come from one home gives them away, and that they don't play: who takes a place
-/// and doesn't play loses it after a day, and who hasn't played on a second day after a week.
+/// Limits what one person can take with many free accounts, such as places in a team. Such accounts can be recognised because they are in the same
+/// home, and aren't used to play: a player who takes a place loses it after a day without having played, and after a week without having played on a
+/// second day.
 /// </summary>
 internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
 {
-    /// <summary>How many of the places for all can be one home's. A class with its teachers has room.</summary>
+    /// <summary>
+    /// How many places one home can take of those that are available for everyone. This is enough for a school class with its teachers.
+    /// </summary>
     public const int ShareOfHome = 35;
 
-    /// <summary>Matches with less time between them are of one day, whatever the clock shows.</summary>
+    /// <summary>Play only counts as a new day if this much time has passed, whatever the date is.</summary>
     private const int SecondsBetweenDays = 12 * 3600;
 
     private const int SecondsPerDay = 86_400;
 
-    /// <summary>A condition of SQL, which needs the times of <see cref="FindLooks"/>: the player keeps a place.</summary>
-    /// <param name="playerId">The field that names the player.</param>
-    /// <param name="takenOn">The field that says since when they have had it.</param>
+    /// <summary>Returns an SQL condition that is true if the player keeps a place. It needs the parameters from <see cref="FindLooks"/>.</summary>
+    /// <param name="playerId">The field with the player's id.</param>
+    /// <param name="takenOn">The field with the time when the player took the place.</param>
     public static string KeepPlace(string playerId, string takenOn) =>
         $"""
         ({takenOn} > $day OR EXISTS (SELECT 1 FROM player_homes homes
             WHERE homes.player_id = {playerId} AND days_played >= CASE WHEN {takenOn} > $week THEN 1 ELSE 2 END))
         """;
 
-    /// <summary>Gives since when those have had their places of whom one day of play is asked, and a second one.</summary>
+    /// <summary>
+    /// Returns the parameters for <see cref="KeepPlace"/>. Players who took their place before these times must have played on one day, or on two.
+    /// </summary>
     public static (string Name, object? Value)[] FindLooks(SqliteConnection connection, long now) =>
         [("$day", TimeOff.FindStart(connection, now, SecondsPerDay)), ("$week", TimeOff.FindStart(connection, now, 7 * SecondsPerDay))];
 
@@ -37,7 +42,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
         return new(names[0], names[^1]);
     }
 
-    /// <summary>Whether those of some players who come from the sender's home, or its network, have all the places that these can have.</summary>
+    /// <summary>Returns true if the given players already include as many from the sender's home or network as allowed.</summary>
     public bool HaveShare(SqliteConnection connection, IEnumerable<long> players, IPAddress? sender)
     {
         var home = HomeOf(sender);
@@ -50,7 +55,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
             ("$homes", SenderAttempts.HomesInNetwork)) == 1;
     }
 
-    /// <summary>Notes where the player plays now.</summary>
+    /// <summary>Stores the place from which the player is currently playing.</summary>
     public void Enter(SqliteConnection connection, long playerId, IPAddress? sender)
     {
         var home = HomeOf(sender);
@@ -62,7 +67,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
             ("$player", playerId), ("$home", home.Name), ("$network", home.Network), ("$now", time.GetUtcNow().ToUnixTimeSeconds()));
     }
 
-    /// <summary>The player plays a match that others play, too, or has earned something in another.</summary>
+    /// <summary>Called when the player plays a match with others, or earns something in another match.</summary>
     public void NotePlay(SqliteConnection connection, long playerId) => connection.Run(
         """
         INSERT INTO player_homes (player_id, days_played, played_on) VALUES ($player, 1, $now)
@@ -70,7 +75,7 @@ internal sealed class Newcomers(Vault vault, TimeProvider time) : IPlayerData
         """,
         ("$player", playerId), ("$now", time.GetUtcNow().ToUnixTimeSeconds()), ("$between", SecondsBetweenDays));
 
-    /// <summary>On how many days the player has played.</summary>
+    /// <summary>Returns the number of days on which the player has played.</summary>
     public long CountDays(SqliteConnection connection, long playerId) =>
         connection.ReadNumber("SELECT days_played FROM player_homes WHERE player_id = $player", ("$player", playerId)) ?? 0;
 

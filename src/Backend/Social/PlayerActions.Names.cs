@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Gives players the names and faces that they choose. A tag behind the name tells players of one name apart.</summary>
+/// <summary>Changes the names and avatars of players. If several players choose the same name, a tag is added.</summary>
 internal sealed partial class PlayerActions
 {
     private const int MinNameLength = 3;
@@ -22,7 +22,7 @@ internal sealed partial class PlayerActions
                 throw new RefusedException(ErrorCodes.UnreadableRequest);
             }
 
-            // Games send the name with each new face, without the tag.
+            // Games also send the name, without the tag, when only the avatar changes.
             if (name != profile.PlainName)
             {
                 if (call.IsRecent(profiles.RenamedOn(connection, call.PlayerId), settings.SecondsBetweenNames))
@@ -39,8 +39,8 @@ internal sealed partial class PlayerActions
     }
 
     /// <summary>
-    /// The picture that the player has in another network. All games that see the player fetch it, so it comes only from where such networks
-    /// keep theirs.
+    /// Returns true if this is the player's picture in another network. All games that show the player load it, so only the known hosts of such
+    /// networks are allowed.
     /// </summary>
     private bool IsPictureFromNetwork(SqliteConnection connection, long playerId, string face) =>
         Uri.TryCreate(face, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttps
@@ -60,7 +60,7 @@ internal sealed partial class PlayerActions
             });
     }
 
-    /// <summary>Refuses a name that others shouldn't see.</summary>
+    /// <summary>Returns the name without unsupported characters. Throws if it isn't allowed.</summary>
     private string CheckName(string name)
     {
         name = NameSigns.Clean(name);

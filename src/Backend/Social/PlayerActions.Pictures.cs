@@ -1,14 +1,18 @@
 namespace Studio.Backend;
 
-/// <summary>The pictures that players store of themselves.</summary>
+/// <summary>The players' own pictures.</summary>
 internal sealed partial class PlayerActions
 {
     private readonly KeptAttempts _reports = new("picture", 1, TimeSpan.FromDays(30), time);
 
-    /// <summary>Whoever runs the services hears of all reports, also of those that don't count, but nobody can fill the log.</summary>
+    /// <summary>
+    /// Limits the log entries for reported pictures, so that nobody can fill the log. The host is also told about reports that don't count.
+    /// </summary>
     private readonly SenderAttempts _told = new(20, TimeSpan.FromHours(1), time);
 
-    /// <summary>The game has stored a picture. The service's own clock says when, so that the others fetch it anew.</summary>
+    /// <summary>
+    /// Shows a picture that the game has stored. The time is taken from the services' clock, so that other games load the new picture.
+    /// </summary>
     private SocialDeed UpdatePicture(SocialCall call) => SocialDeed.Change(connection =>
     {
         if (!blobs.Exists(connection, new(call.PlayerId, Picture.BlobName, Picture.BlobId)))
@@ -20,7 +24,9 @@ internal sealed partial class PlayerActions
         return TellPlayer(connection, call);
     });
 
-    /// <summary>Accounts cost nothing, so only those count that have played on two days, and one of a home.</summary>
+    /// <summary>
+    /// Reports a picture. Because accounts are free, a report only counts if the player has played on two days, and only one per home.
+    /// </summary>
     private SocialDeed ReportPicture(SocialCall call)
     {
         long reported = call.Body.Number("PlayerId");

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Actions about the players that somebody follows, or knows from elsewhere.</summary>
+/// <summary>Actions about players whom someone follows, or knows from other networks.</summary>
 internal sealed partial class PlayerActions
 {
     private const int MinSecretLength = 32;
@@ -31,7 +31,7 @@ internal sealed partial class PlayerActions
         });
     }
 
-    /// <summary>The ids come as one text.</summary>
+    /// <summary>The ids are sent as a comma-separated text.</summary>
     private SocialDeed ClaimNewcomers(SocialCall call)
     {
         var newcomers = call.Body.Text("ClaimedPids").Split(',').Select(id => long.TryParse(id, out long number) ? number : 0).Take(MaxProfiles).ToList();
@@ -43,8 +43,8 @@ internal sealed partial class PlayerActions
     }
 
     /// <summary>
-    /// Connects the profile with a user of another network, whom a token stands for that only their device holds. A user who is
-    /// connected with another profile must confirm that this one takes its place.
+    /// Connects the profile with a user of another network. The user is identified by a token that only their device knows. If the user is already
+    /// connected with another profile, they must confirm the replacement.
     /// </summary>
     private SocialDeed Connect(SocialCall call)
     {

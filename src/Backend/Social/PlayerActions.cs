@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Actions about players' profiles, and how players find each other.</summary>
+/// <summary>Actions about players' profiles, and about finding other players.</summary>
 internal sealed partial class PlayerActions(
     SocialSettings settings, Sessions sessions, Profiles profiles, Bots bots, Follows follows, NetworkUsers networkUsers, Devices devices, Blobs blobs,
     InstallAttributions attributions, TeamView teams, LeagueSettings leagueRules, Leagues leagues, LiveOpsCalendar liveOps, Events events, MatchActions matches,
@@ -16,7 +16,7 @@ internal sealed partial class PlayerActions(
     private const int MaxUtcOffset = 14 * 3600;
     private const int ShownFollowers = 100;
 
-    /// <summary>How often a player's game can start: each start costs as much as a hundred other requests.</summary>
+    /// <summary>Limits how often a player's game can start, because a start takes as much time as a hundred other requests.</summary>
     private readonly Attempts _starts = new(30, TimeSpan.FromSeconds(2), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -38,7 +38,7 @@ internal sealed partial class PlayerActions(
     public static JsonObject ToJson(IEnumerable<Profile> found, SocialCall call) => new(found.Select(profile =>
         KeyValuePair.Create(profile.PlayerId.ToString(CultureInfo.InvariantCulture), (JsonNode?)profile.ToJson(call.Body.Number("AppId")))));
 
-    /// <summary>A game starts. The long answer is read beside the writer, and kept nowhere.</summary>
+    /// <summary>Handles the start of a game. The long response is created outside of the transaction, and isn't stored.</summary>
     private SocialDeed Init(SocialCall call)
     {
         if (!_starts.Take(call.PlayerId.ToString(CultureInfo.InvariantCulture)))
@@ -106,7 +106,7 @@ internal sealed partial class PlayerActions(
         return SocialDeed.Search(connection => new() { ["SearchResults"] = ToJson(matches.Show(connection, call, profiles.Search(connection, term, count, offset)), call) });
     }
 
-    /// <summary>The player's own profile, with what nobody else gets.</summary>
+    /// <summary>Returns the player's own profile, including data that nobody else may see.</summary>
     public JsonObject DescribePlayer(SqliteConnection connection, SocialCall call)
     {
         var profile = profiles.Find(connection, call.PlayerId) ?? throw new RefusedException(ErrorCodes.UnreadableRequest);
@@ -137,17 +137,17 @@ internal sealed partial class PlayerActions(
 
     private static JsonArray ToJson(IEnumerable<long> ids) => [.. ids.Select(id => JsonValue.Create(id))];
 
-    /// <summary>A face for somebody new. It isn't the fox's, who is the first opponent.</summary>
+    /// <summary>Returns an avatar for a new player. The fox isn't used, because it is the first opponent.</summary>
     private string PickFace()
     {
         string[] faces = [.. settings.Avatars.Where(face => face != "fox")];
         return faces[Random.Shared.Next(faces.Length)];
     }
 
-    /// <summary>What the game says of its player, with a name and a face for somebody new.</summary>
+    /// <summary>Reads the player's profile from the request, with a name and an avatar in case the player is new.</summary>
     private Profile ReadProfile(SocialCall call)
     {
-        // What is too long or can't be read is left out: nobody's game stops for it.
+        // Values that are too long or invalid are ignored, so that the game can start in any case.
         return new(
             call.PlayerId, givenNames.Of(call.PlayerId), Profile.CannedAvatar(PickFace()),
             Math.Clamp(call.Body.Int("Level"), 0, Profile.MaxLevel))

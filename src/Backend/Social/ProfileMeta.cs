@@ -6,7 +6,10 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>What a player's game tells of their play, as others may read it: figures that can be true, and no lists, which only grow.</summary>
+/// <summary>
+/// Cleans the statistics that a player's game sends for other players. Only plausible numbers are kept, and no lists, because they would keep
+/// growing.
+/// </summary>
 internal static class ProfileMeta
 {
     private const int MostFigure = 1_000_000_000;
@@ -14,7 +17,7 @@ internal static class ProfileMeta
     private static readonly (string Key, int Most)[] _figures = [("ProgressionScore", Profile.MaxLevel), ("Coins", MostFigure), ("XpLevel", Profile.MaxLevel)];
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>Gives nothing for what can't be read.</summary>
+    /// <summary>Returns an empty text if the statistics can't be read.</summary>
     public static string Clean(string meta)
     {
         if (meta.Length > MaxLength || ServiceCall.Parse(Encoding.UTF8.GetBytes(meta)) is not { } json)

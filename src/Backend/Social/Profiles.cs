@@ -5,27 +5,30 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps the players' profiles.</summary>
+/// <summary>Stores the players' profiles.</summary>
 internal sealed class Profiles(Database database, Bots bots, TimeProvider time) : IPlayerData
 {
-    /// <summary>Two reports hide a picture from the others.</summary>
+    /// <summary>A picture is hidden from other players after two reports.</summary>
     private const string Columns = """
         player_id, screen_name, avatar_url, level, language, meta, progression_score, last_seen, has_custom_name, picture_on,
         picture_on > 0 AND (SELECT COUNT(*) FROM picture_reports WHERE reported_id = player_id) >= 2, is_deleted, team_id, team_emblem,
         COALESCE((SELECT tier FROM league_players WHERE league_players.player_id = profiles.player_id), ''), utc_offset
         """;
 
-    /// <summary>Whoever plays on is seen again after so long: it is written beside what the player does, and costs hardly more.</summary>
+    /// <summary>
+    /// How often the time of a player's last activity is updated. It is written in the same transaction as the activity itself, which costs hardly
+    /// anything.
+    /// </summary>
     private const int SecondsBetweenSights = 60;
 
-    /// <summary>How many players are found at most. Nobody looks through more: they type another letter.</summary>
+    /// <summary>The maximum number of search results. Nobody scrolls through more; players type another letter instead.</summary>
     private const int MaxFound = 1000;
 
-    /// <summary>Gives a player, not a bot.</summary>
+    /// <summary>Returns a player's profile. Bots aren't included.</summary>
     public Profile? Find(SqliteConnection connection, long playerId) =>
         connection.ReadOne(Read, $"SELECT {Columns} FROM profiles WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Gives those that are known, bots too, in their order.</summary>
+    /// <summary>Returns the known profiles in the given order, including bots.</summary>
     public List<Profile> FindAll(SqliteConnection connection, IEnumerable<long> playerIds)
     {
         var wanted = playerIds.ToList();
@@ -45,7 +48,7 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         return [.. wanted.Select(id => players.GetValueOrDefault(id)).OfType<Profile>()];
     }
 
-    /// <summary>Finds players and bots by a part of their names; accents and case don't count. The best come first.</summary>
+    /// <summary>Finds players and bots by a part of their names, ignoring accents and case. The best matches are first.</summary>
     public IEnumerable<Profile> Search(SqliteConnection connection, string term, int count, int offset)
     {
         string wanted = Fold(term.Trim());
@@ -68,8 +71,8 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
     }
 
     /// <summary>
-    /// Notes what the player's game tells when it starts; the name and avatar stay those that the player has, and so does what it doesn't tell. All who
-    /// have chosen no name were once called alike.
+    /// Stores the data that a game sends when it starts. The player's name and avatar aren't changed, and missing values are kept. The exception is
+    /// the name "Player#ID", which all players without a chosen name had in older versions: it is replaced.
     /// </summary>
     public void Enter(SqliteConnection connection, Profile profile) => Write(
         connection,
@@ -90,12 +93,12 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         """,
         profile);
 
-    /// <summary>The player is there, and does something.</summary>
+    /// <summary>Updates the time of the player's last activity.</summary>
     public static void See(SqliteConnection connection, long playerId, DateTimeOffset now) => connection.Run(
         "UPDATE profiles SET last_seen = $now WHERE player_id = $player AND abs($now - last_seen) >= $between",
         ("$player", playerId), ("$now", now.ToUnixTimeSeconds()), ("$between", SecondsBetweenSights));
 
-    /// <summary>Whether somebody else has the name, in whatever case and with whatever accents.</summary>
+    /// <summary>Returns true if someone else has the name, ignoring case and accents.</summary>
     public bool IsTaken(SqliteConnection connection, string name, long playerId) =>
         bots.All.Values.Any(bot => Fold(bot.ScreenName) == Fold(name))
         || connection.ReadNumber("SELECT 1 FROM profiles WHERE search_name = $search AND player_id <> $player", ("$search", Fold(name)), ("$player", playerId)) is not null;
@@ -115,13 +118,13 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         row => (row.GetString(0), row.GetString(1)), "SELECT private_name, private_avatar FROM profiles WHERE player_id = $player", ("$player", playerId))
         .FirstOrDefault(("", ""));
 
-    /// <param name="name">What the player is called elsewhere.</param>
-    /// <param name="avatar">Empty to keep the one that is there.</param>
+    /// <param name="name">The player's name in another network.</param>
+    /// <param name="avatar">The player's avatar there, or empty to keep the current one.</param>
     public void SetPrivate(SqliteConnection connection, long playerId, string name, string avatar) => connection.Run(
         "UPDATE profiles SET private_name = $name, private_avatar = CASE $avatar WHEN '' THEN private_avatar ELSE $avatar END WHERE player_id = $player",
         ("$player", playerId), ("$name", name), ("$avatar", avatar));
 
-    /// <summary>Shows the picture that the player has stored. Nobody has reported it yet.</summary>
+    /// <summary>Shows the picture that the player has stored, and deletes the reports about the previous one.</summary>
     public void ShowPicture(SqliteConnection connection, long playerId, long now)
     {
         connection.Run(
@@ -130,11 +133,11 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         connection.Run("DELETE FROM picture_reports WHERE reported_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Shows others in which team a player is; 0 for none.</summary>
+    /// <summary>Sets the team that other players see; 0 for none.</summary>
     public void SetTeam(SqliteConnection connection, long playerId, long teamId, string emblem) => connection.Run(
         "UPDATE profiles SET team_id = $team, team_emblem = $emblem WHERE player_id = $player", ("$player", playerId), ("$team", teamId), ("$emblem", emblem));
 
-    /// <summary>A team has another emblem.</summary>
+    /// <summary>Updates the emblem in the profiles of all team members.</summary>
     public void ShowEmblem(SqliteConnection connection, long teamId, string emblem) => connection.Run(
         "UPDATE profiles SET team_emblem = $emblem WHERE team_id = $team AND team_id > 0", ("$team", teamId), ("$emblem", emblem));
 
@@ -148,7 +151,7 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         "INSERT INTO picture_reports SELECT player_id, $reporter FROM profiles WHERE player_id = $player AND picture_on > 0 ON CONFLICT DO NOTHING",
         ("$player", playerId), ("$reporter", reporterId));
 
-    /// <summary>Leaves nothing that tells who a player was.</summary>
+    /// <summary>Deletes all personal data from the profile.</summary>
     public void Forget(SqliteConnection connection, long playerId) => connection.Run(
         """
         UPDATE profiles SET screen_name = 'Player#' || player_id, language = '', meta = '', has_custom_name = 0, search_name = '',
@@ -178,7 +181,7 @@ internal sealed class Profiles(Database database, Bots bots, TimeProvider time) 
         ("$language", profile.Language), ("$meta", profile.Meta), ("$score", profile.ProgressionScore), ("$now", time.GetUtcNow().ToUnixTimeSeconds()),
         ("$search", Fold(profile.ScreenName)), ("$offset", profile.UtcOffset));
 
-    /// <summary>The form in which names are compared.</summary>
+    /// <summary>Returns the form of a name that is used for comparisons.</summary>
     public static string Fold(string name) => string.Concat(name.Normalize(NormalizationForm.FormKD)
         .Where(sign => CharUnicodeInfo.GetUnicodeCategory(sign) != UnicodeCategory.NonSpacingMark)).ToLowerInvariant();
 }

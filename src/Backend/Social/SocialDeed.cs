@@ -4,32 +4,38 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// What a request comes to after it has been read and checked. A change happens alone and wholly or not at all, and once, however
-/// often the game repeats the request: its first answer is kept, unless the deed itself knows what is done already.
+/// The work for a request that has been read and checked. A change runs in a transaction, and only once, even if the game repeats the request: the
+/// first response is stored, unless the change itself is repeatable.
 /// </summary>
-/// <param name="Do">Gives what the answer holds.</param>
-/// <param name="IsChange">Otherwise it only reads.</param>
-/// <param name="IsRepeatable">Done again, it changes nothing more and answers as well as at first.</param>
+/// <param name="Do">Does the work and returns the response.</param>
+/// <param name="IsChange">True if it changes something, false if it only reads.</param>
+/// <param name="IsRepeatable">True if a repetition changes nothing more and returns an equivalent response.</param>
 internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool IsChange, bool IsRepeatable = false)
 {
-    /// <summary>What a look changes before, if anything; done again, it changes nothing more.</summary>
+    /// <summary>A change that must be made before reading, or null. It must be repeatable.</summary>
     public Action<SqliteConnection>? First { get; init; }
 
-    /// <summary>Tells whether there is something to change first. All others wait for each change, and for no look.</summary>
+    /// <summary>
+    /// Returns true if <see cref="First"/> is needed. Checking this first is worthwhile, because changes block each other, but reading blocks nobody.
+    /// </summary>
     public Func<SqliteConnection, bool> IsFirstNeeded { get; init; } = _ => true;
 
-    /// <summary>It looks through all players or teams. Few do so at once, so that a processor is left for everybody else.</summary>
+    /// <summary>
+    /// True if the work searches all players or teams. Few searches run at the same time, so that a processor is left for other requests.
+    /// </summary>
     public bool IsSearch { get; init; }
 
-    /// <summary>Answers a repeated request anew, beside its first outcome, where the answer is a long record that is kept already.</summary>
+    /// <summary>
+    /// Creates the response to a repeated request anew, so that a long one needn't be stored. Only the first outcome is stored and added to it.
+    /// </summary>
     public Func<SqliteConnection, JsonObject>? Again { get; init; }
 
     public static SocialDeed Change(Func<SqliteConnection, JsonObject> work) => new(work, true);
 
-    /// <summary>Makes a change that can be repeated without harm, so that its answer needn't be kept. For what games ask most.</summary>
+    /// <summary>Creates a change that can safely be repeated, so that its response needn't be stored. Used for the most frequent requests.</summary>
     public static SocialDeed RepeatableChange(Func<SqliteConnection, JsonObject> work) => new(work, true, true);
 
-    /// <summary>Makes a change without an answer.</summary>
+    /// <summary>Creates a change without a response.</summary>
     public static SocialDeed Change(Action<SqliteConnection> work) => Change(connection =>
     {
         work(connection);
@@ -40,7 +46,7 @@ internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool Is
 
     public static SocialDeed Search(Func<SqliteConnection, JsonObject> work) => new(work, false) { IsSearch = true };
 
-    /// <summary>The answer to what was not done, although something else may have changed.</summary>
+    /// <summary>Returns the response for a refused request. Unlike an exception, it doesn't undo other changes.</summary>
     public static JsonObject Refuse(int errorCode, JsonObject? answer = null)
     {
         answer ??= [];

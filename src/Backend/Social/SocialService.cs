@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Brings players together. Each family of its actions has a class of its own.</summary>
+/// <summary>Handles the requests of the social service. Each group of actions has a separate class.</summary>
 internal sealed class SocialService(Database database, Sessions sessions, FirstAnswers answers, PlayerTurns turns, IEnumerable<ISocialActions> families, TimeProvider time)
     : IJsonService, IDisposable
 {

@@ -4,8 +4,8 @@ using System.Text;
 namespace Studio.Backend;
 
 /// <summary>
-/// Finds the words that nobody shall have to read, in disguise too: with signs that look like letters, stretched, or taken apart. Words
-/// that only look like them pass.
+/// Finds offensive words, even if they are disguised with similar characters, repeated letters or gaps. Harmless words that only look similar are
+/// allowed.
 /// </summary>
 internal sealed class WordFilter(SocialSettings settings)
 {
@@ -13,7 +13,9 @@ internal sealed class WordFilter(SocialSettings settings)
     private const char Gap = ' ';
     private const int LongestPiece = 3;
 
-    /// <summary>Each sign of the first line reads like the one below it; so do a small L and a large i.</summary>
+    /// <summary>
+    /// Each character here looks like the one at the same position in <see cref="Letters"/>. A lowercase L also looks like an uppercase i.
+    /// </summary>
     private const string Lookalikes = "0134578@$!|l€асеікортухѕαεικορτυχ";
     private const string Letters = "oieastbasiiieaceikoptyxsaeikoptux";
 
@@ -24,7 +26,7 @@ internal sealed class WordFilter(SocialSettings settings)
 
     public bool IsFoul(string text) => Find(text).Count > 0;
 
-    /// <summary>Puts stars in the places of such words.</summary>
+    /// <summary>Replaces offensive words with asterisks.</summary>
     public string Censor(string text)
     {
         char[] signs = text.ToCharArray();
@@ -50,7 +52,8 @@ internal sealed class WordFilter(SocialSettings settings)
         List<(int Start, int End)> found = [];
         for (int i = 0; i < letters.Count; i++)
         {
-            // Whatever begins with a repeated letter begins with the first of them, too. Each would be followed to the end of the row.
+            // In a row of repeated letters, only the first is checked: a match at a later one would also match there, and checking each of them would
+            // be slow.
             bool isRepeated = i > 0 && letters[i].Sign != Any && letters[i].Sign == letters[i - 1].Sign;
             int end = isRepeated ? 0 : _refusedAnywhere.Max(word => Match(letters, i, word));
             if (end == 0 && letters[i].IsStart)
@@ -73,7 +76,10 @@ internal sealed class WordFilter(SocialSettings settings)
         return found;
     }
 
-    /// <summary>Gives where a word ends that begins at a letter, with one of the known endings or without; 0 if it goes on in another way.</summary>
+    /// <summary>
+    /// Returns the end of a complete word that begins at the given letter, with or without one of the known endings. Returns 0 if it isn't there, or
+    /// is only a part of a longer word.
+    /// </summary>
     private int MatchWhole(List<Letter> letters, int start, string word)
     {
         int end = Match(letters, start, word);
@@ -82,7 +88,7 @@ internal sealed class WordFilter(SocialSettings settings)
 
     private static bool IsEnd(List<Letter> letters, int i) => i == letters.Count || letters[i].IsStart || !letters[i].IsLetter;
 
-    /// <summary>Gives where a word ends that begins at a letter, or 0. Letters may stand there more often than in the word.</summary>
+    /// <summary>Returns the end of a word that begins at the given letter, or 0. Letters may be repeated more often than in the word.</summary>
     private static int Match(List<Letter> letters, int start, string word)
     {
         int end = start;
@@ -109,8 +115,8 @@ internal sealed class WordFilter(SocialSettings settings)
     }
 
     /// <summary>
-    /// Reads the letters of a text, with a gap between words. Short pieces with one sign other than a space between them belong together, and
-    /// so do letters that stand alone.
+    /// Reads the letters of a text, with gaps between words. Short pieces are joined if there is a single character other than a space between them,
+    /// and single letters are always joined.
     /// </summary>
     private static List<Letter> Read(string text)
     {
@@ -152,13 +158,13 @@ internal sealed class WordFilter(SocialSettings settings)
         bool IsRead(int i) => i >= 0 && i < signs.Count && (char.IsLetter(signs[i].Sign) || signs[i].Sign == Any);
     }
 
-    /// <summary>Gives a sign without accents and as it is usually written; nothing for one that can't be seen.</summary>
+    /// <summary>Returns a character in its usual form without accents, or nothing if it is invisible.</summary>
     private static IEnumerable<char> Unfold(char sign) => char.IsSurrogate(sign)
         ? [sign]
         : sign.ToString().Normalize(NormalizationForm.FormKD).Where(part => char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format));
 
-    /// <param name="Sign">As all that look like it are written.</param>
-    /// <param name="IsStart">A word may begin here.</param>
-    /// <param name="IsLetter">It is no other sign that only looks like one.</param>
+    /// <param name="Sign">The letter, which is the same for all similar characters.</param>
+    /// <param name="IsStart">True if a word may begin here.</param>
+    /// <param name="IsLetter">True if it is a real letter, and not a similar character.</param>
     private readonly record struct Letter(char Sign, int Index, bool IsStart, bool IsLetter);
 }

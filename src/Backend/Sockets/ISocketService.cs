@@ -1,16 +1,18 @@
 namespace Studio.Backend;
 
-/// <summary>A service that games speak to over their sockets. Each command goes to the one that knows its type.</summary>
+/// <summary>A service that games use through their sockets. Each command is passed to the service that supports its type.</summary>
 internal interface ISocketService
 {
     IReadOnlyCollection<string> CommandTypes { get; }
 
-    /// <summary>Does what a game asks, and gives the answer, if there is one. Commands of one player come one after another.</summary>
+    /// <summary>
+    /// Handles a command and returns the response, or null if there is none. The commands of a player are handled one after another.
+    /// </summary>
     Task<SocketMessage?> Answer(SocketCommand command);
 
-    /// <summary>The player's game can hear now.</summary>
+    /// <summary>Called when a player's game has connected.</summary>
     Task Come(SessionOwner player) => Task.CompletedTask;
 
-    /// <summary>The player's game can't hear any more.</summary>
+    /// <summary>Called when a player's game has disconnected.</summary>
     Task Leave(SessionOwner player) => Task.CompletedTask;
 }

@@ -3,32 +3,36 @@ using System.Threading.Channels;
 
 namespace Studio.Backend;
 
-/// <summary>The open line to one player's game.</summary>
+/// <summary>The open connection to a player's game.</summary>
 internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDisposable
 {
     private const int MaxFrameBytes = 64 << 10;
     private const int MaxWaiting = 1000;
 
-    /// <summary>The longest answer is what was said in a room.</summary>
+    /// <summary>Enough for the longest response, the history of a chat room.</summary>
     private const int MaxWaitingBytes = 2 << 20;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan _betweenUpdates = TimeSpan.FromSeconds(1);
 
-    /// <summary>The records that the game has just heard of, and whether something is new since.</summary>
+    /// <summary>The records about which the game has just been notified. The value is true if the record has changed again since.</summary>
     private readonly Dictionary<string, bool> _updates = [];
     private readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MaxWaiting) { SingleReader = true });
     private readonly CancellationTokenSource _end = new();
     private int _waitingBytes;
 
-    /// <summary>Holds what comes in. It is small, since most frames are short and thousands of players are quiet at the same time.</summary>
+    /// <summary>
+    /// The buffer for received data. It is small, because most frames are short, and thousands of connections are idle at the same time.
+    /// </summary>
     private readonly byte[] _buffer = new byte[1 << 10];
 
     public SessionOwner Player => player;
 
-    /// <summary>What still comes doesn't count.</summary>
+    /// <summary>True if the connection is closed. Any further commands are ignored.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>Sends a frame. A game that doesn't take what is sent is cut off, and asks for everything anew when it comes back.</summary>
+    /// <summary>
+    /// Queues a frame. If the game doesn't receive its data, the connection is closed; after reconnecting, the game requests everything again.
+    /// </summary>
     public void Send(byte[] frame)
     {
         int waiting = Interlocked.Add(ref _waitingBytes, frame.Length);
@@ -38,8 +42,8 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
         }
     }
 
-    /// <summary>Whether news of a record can be sent now.</summary>
-    /// <param name="again">Sends them in a moment, when they can't.</param>
+    /// <summary>Returns true if a notification about a record can be sent now.</summary>
+    /// <param name="again">Called a moment later if it can't be sent now.</param>
     public bool MayUpdate(string record, Action again)
     {
         lock (_updates)
@@ -75,7 +79,7 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
         _waiting.Writer.TryComplete();
     }
 
-    /// <summary>Sends what is waiting until somebody closes the line.</summary>
+    /// <summary>Sends the queued frames until the connection is closed.</summary>
     public async Task SendAll()
     {
         try
@@ -99,8 +103,8 @@ internal sealed class PlayerSocket(SessionOwner player, WebSocket socket) : IDis
     }
 
     /// <summary>
-    /// Gives the next frame, which stays until the next call, or null at the end. A frame that is longer than any that games send ends
-    /// the line.
+    /// Returns the next frame, which is valid until the next call, or null if the connection is closed. It is also closed if a frame is longer than
+    /// those that games send.
     /// </summary>
     public async Task<ReadOnlyMemory<byte>?> Receive()
     {

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps whose coming and going each player wants to hear of.</summary>
+/// <summary>Stores about which other players each player wants to know when they are online.</summary>
 internal sealed class PresenceInterests(Database database) : IPlayerData
 {
     public List<long> Find(long playerId)
@@ -11,7 +11,7 @@ internal sealed class PresenceInterests(Database database) : IPlayerData
         return connection.ReadAll(row => row.GetInt64(0), "SELECT person_id FROM presence_interests WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Notes whom a player wants to hear of. If these are too many, the oldest go.</summary>
+    /// <summary>Adds players whose presence a player wants to know. If there are too many, the oldest are removed.</summary>
     public Task Add(long playerId, IReadOnlyCollection<long> persons, int limit) => database.Change(connection =>
     {
         foreach (long person in persons)

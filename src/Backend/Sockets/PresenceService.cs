@@ -3,18 +3,18 @@ using System.Text.Json.Nodes;
 namespace Studio.Backend;
 
 /// <summary>
-/// Tells players which of those they care for have their game open. What they care for outlives a lost line. Whoever blocks a player is never there
-/// for them.
+/// Tells players which of the others they are interested in are online. The list of these others is kept after a disconnect. Players never appear
+/// online to those whom they have blocked.
 /// </summary>
 internal sealed class PresenceService(Pushes pushes, PresenceInterests interests, Database database, MatchStore players) : ISocketService
 {
     private const int MaxPersons = 500;
     private readonly Lock _lock = new();
 
-    /// <summary>The players who want to know whether a player is there, by that player.</summary>
+    /// <summary>For each player, those who want to know whether the player is online.</summary>
     private readonly Dictionary<long, HashSet<long>> _listeners = [];
 
-    /// <summary>The players of whom each listener wants to hear.</summary>
+    /// <summary>For each listener, the players that they are interested in.</summary>
     private readonly Dictionary<long, List<long>> _persons = [];
 
     public IReadOnlyCollection<string> CommandTypes => ["Ping", "RegisterForPresence"];
@@ -51,7 +51,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
     {
         if (pushes.IsOnline(player.PlayerId))
         {
-            // The next line was quicker than this one's end.
+            // The game has already reconnected.
             return Task.CompletedTask;
         }
 
@@ -60,7 +60,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
         return Task.CompletedTask;
     }
 
-    /// <summary>Lets a player hear of these and no others.</summary>
+    /// <summary>Replaces the list of players that a player is interested in.</summary>
     private void Listen(long playerId, List<long> persons)
     {
         lock (_lock)
@@ -97,7 +97,7 @@ internal sealed class PresenceService(Pushes pushes, PresenceInterests interests
         }
     }
 
-    /// <summary>Gives those whom a player may see there.</summary>
+    /// <summary>Returns the players who are online and visible to the given player.</summary>
     private HashSet<long> FindOnline(long playerId, List<long> persons)
     {
         HashSet<long> online = [.. persons.Where(id => pushes.IsOnline(id))];

@@ -2,23 +2,26 @@ using System.Collections.Concurrent;
 
 namespace Studio.Backend;
 
-/// <summary>Reaches the games that are open now. What must not be lost is kept elsewhere: a game asks for it when it can hear again.</summary>
+/// <summary>
+/// Sends messages to the games that are currently connected. Anything that must not be lost is also stored elsewhere, and games request it after
+/// reconnecting.
+/// </summary>
 internal sealed class Pushes(TimeProvider time)
 {
     private readonly ConcurrentDictionary<long, PlayerSocket> _sockets = [];
 
-    /// <summary>The number of players whose game is open.</summary>
+    /// <summary>The number of players who are online.</summary>
     public int OnlineCount => _sockets.Count;
 
     public bool IsOnline(long playerId) => _sockets.ContainsKey(playerId);
 
-    /// <summary>The player hears in another game than that of a session.</summary>
+    /// <summary>Returns true if the player is online in another session than the given one.</summary>
     public bool IsOnline(long playerId, long exceptSession) => _sockets.TryGetValue(playerId, out var socket) && socket.Player.SessionId != exceptSession;
 
-    /// <summary>The players of an account whose games are open.</summary>
+    /// <summary>Returns the players of an account who are online.</summary>
     public IEnumerable<long> FindPlayers(long accountId) => _sockets.Values.Select(socket => socket.Player).Where(player => player.AccountId == accountId).Select(player => player.PlayerId);
 
-    /// <summary>Sends a message to each of the players who can hear. It doesn't wait for them.</summary>
+    /// <summary>Queues a message for each of the players who are online, without waiting for them.</summary>
     public void Send(SocketMessage message, params IEnumerable<long> playerIds)
     {
         byte[]? frame = null;
@@ -32,15 +35,15 @@ internal sealed class Pushes(TimeProvider time)
     }
 
     /// <summary>
-    /// Tells players that their copy of a record is old; see <see cref="SocketMessage.Update"/>. Each time their games ask for it anew, so what
-    /// changes again and again is told once a second.
+    /// Tells players that a record has changed; see <see cref="SocketMessage.Update"/>. Their games then request it again, so repeated changes are
+    /// sent at most once per second.
     /// </summary>
     public void SendUpdate(string subject, string data, params IEnumerable<long> playerIds)
     {
         byte[]? frame = null;
         foreach (long playerId in playerIds)
         {
-            // Most matches are played while the other is away, or with a bot.
+            // The frame is only created when it is needed: in most matches, the other player is offline or a bot.
             if (_sockets.TryGetValue(playerId, out var socket) && socket.MayUpdate(subject + data, () => socket.Send(MakeFrame())))
             {
                 socket.Send(frame ??= MakeFrame());
@@ -56,7 +59,10 @@ internal sealed class Pushes(TimeProvider time)
 
     public void Answer(PlayerSocket socket, SocketMessage message) => socket.Send(message.ToFrame(time.GetUtcNow().ToUnixTimeSeconds()));
 
-    /// <summary>A player hears on one socket, the latest of the latest game. Tells whether it is this one, and closes the other.</summary>
+    /// <summary>
+    /// Adds a socket. Each player has only one: the latest socket of the latest session. Closes the other one, and returns false if that is the new
+    /// one.
+    /// </summary>
     public bool Add(PlayerSocket socket)
     {
         PlayerSocket? old = null;
@@ -70,10 +76,10 @@ internal sealed class Pushes(TimeProvider time)
         return old != socket;
     }
 
-    /// <summary>Tells whether the player hears no more.</summary>
+    /// <summary>Returns true if the player is offline now.</summary>
     public bool Remove(PlayerSocket socket) => _sockets.TryRemove(KeyValuePair.Create(socket.Player.PlayerId, socket));
 
-    /// <summary>Closes the socket of a game that the player left behind on another device.</summary>
+    /// <summary>Closes the socket of a game that the player has left open on another device.</summary>
     public void CloseOlder(SessionOwner latest)
     {
         if (_sockets.TryGetValue(latest.PlayerId, out var socket) && socket.Player.SessionId < latest.SessionId)
@@ -82,7 +88,7 @@ internal sealed class Pushes(TimeProvider time)
         }
     }
 
-    /// <summary>Closes the sockets of an account, but for one session's.</summary>
+    /// <summary>Closes all sockets of an account, except that of the given session.</summary>
     public void CloseOthers(long accountId, long sessionId = 0) =>
         Close(_sockets.Values.Where(socket => socket.Player.AccountId == accountId && socket.Player.SessionId != sessionId));
 

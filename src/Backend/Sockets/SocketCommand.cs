@@ -2,11 +2,11 @@ using System.Text;
 
 namespace Studio.Backend;
 
-/// <summary>What a player's game asks over its socket. Who asks is known from the socket, whatever the frame says.</summary>
-/// <param name="RequestId">The answer repeats it.</param>
+/// <summary>A command from a player's game. The player is determined by the socket, not by the content of the frame.</summary>
+/// <param name="RequestId">Repeated in the response.</param>
 internal sealed record SocketCommand(SessionOwner Player, string Type, string RequestId, ServiceCall Body)
 {
-    /// <summary>Gives null for what is no command.</summary>
+    /// <summary>Returns null if the frame isn't a valid command.</summary>
     public static SocketCommand? Read(SessionOwner player, ReadOnlyMemory<byte> frame)
     {
         if (ServiceCall.Parse(frame) is not { } read)

@@ -5,23 +5,24 @@ using System.Net.WebSockets;
 namespace Studio.Backend;
 
 /// <summary>
-/// The line over which the services reach a game that is open. Its address holds the token that says who plays, so it is never logged.
+/// Accepts the connections through which the services send messages to open games. The address contains the player's token, so it must never be
+/// logged.
 /// </summary>
 internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerable<ISocketService> services, ILogger<SocketEndpoint> log)
 {
-    /// <summary>What games put "ws" and their token behind.</summary>
+    /// <summary>The path to which games add "ws" and their token.</summary>
     public const string Path = "/Chat/";
 
     private const double CommandsPerSecond = 20;
     private const double CommandsAtOnce = 300;
 
-    /// <summary>A longer command counts as several.</summary>
+    /// <summary>For the rate limit, a command counts once more for each part of this length.</summary>
     private const int CommandBytes = 2 << 10;
     private bool _isProxyTold;
     private readonly FrozenDictionary<string, ISocketService> _services =
         services.SelectMany(service => service.CommandTypes.Select(type => KeyValuePair.Create(type, service))).ToFrozenDictionary();
 
-    /// <summary>Where games that reached the services at an address find the line.</summary>
+    /// <summary>Returns the address for sockets, from the address at which the game has reached the services.</summary>
     public static string Locate(string address) => "ws" + address["http".Length..] + Path;
 
     public static void Map(WebApplication app)
@@ -57,7 +58,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
         var sending = socket.SendAll();
         try
         {
-            // The session can have ended while nobody could close this line yet.
+            // Checks the session again: it may have been closed before this socket was registered, and so couldn't be closed with it.
             if (pushes.Add(socket) && sessions.FindForSocket(token) is not null)
             {
                 await Each(service => service.Come(player));
@@ -66,7 +67,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException)
         {
-            // The game is gone, or we close.
+            // The game has disconnected, or the services are closing the connection.
         }
         finally
         {

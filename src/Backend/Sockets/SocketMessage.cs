@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>What the services tell a game over its socket.</summary>
-/// <param name="Type">The kind of message, by which games read the rest.</param>
-/// <param name="RequestId">The command that it answers; empty for news.</param>
+/// <summary>A message from the services to a game.</summary>
+/// <param name="Type">The kind of message, which determines its content.</param>
+/// <param name="RequestId">The id of the command that this message answers, or empty.</param>
 internal sealed record SocketMessage(string Type, JsonObject Payload, string RequestId = "")
 {
-    /// <summary>News of a record that the game keeps a copy of: it then asks for the new one.</summary>
+    /// <summary>Creates a message that a record has changed. Games with a copy of the record then request the new version.</summary>
     /// <param name="subject">The kind of record, such as "Match" or "Team".</param>
-    /// <param name="data">Which one, or what the game needs to know of it.</param>
+    /// <param name="data">The record's id, or other data that the game needs.</param>
     /// <param name="now">In Unix seconds.</param>
     public static SocketMessage Update(string subject, string data, long now, long sentBy = 0) => new("NewMessage", new()
     {
@@ -21,7 +21,7 @@ internal sealed record SocketMessage(string Type, JsonObject Payload, string Req
         ["Subject"] = subject,
     });
 
-    /// <summary>The frame that games read: the payload travels as a text.</summary>
+    /// <summary>Returns the frame in the format that games read, with the payload as a string.</summary>
     public byte[] ToFrame(long now) => RawJson.Write(new JsonObject
     {
         ["RequestId"] = RequestId,

@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Mvc;
 namespace Studio.Backend;
 
 /// <summary>
-/// Gives and takes files at signed addresses. Status 403 says that nothing is stored yet, and no more: a game that hears it begins
-/// a new record.
+/// Handles reading and writing of files at signed addresses. Status 403 must only be used if nothing is stored yet, because the game then starts with
+/// a new player record.
 /// </summary>
 internal static class BlobEndpoint
 {

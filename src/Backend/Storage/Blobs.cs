@@ -2,19 +2,21 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps players' files: their saves, pictures and logs.</summary>
+/// <summary>Stores players' files: their saves, pictures and logs.</summary>
 internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData, IDisposable
 {
-    /// <summary>How many files of the largest size a player can have of each kind. The oldest make room.</summary>
+    /// <summary>How many files of the maximum size a player can have of each kind. The oldest are deleted.</summary>
     private const int LongestKept = 3;
 
-    /// <summary>A game has one save for each version of its records, beside the archives.</summary>
+    /// <summary>The number of saves besides the archives. Games have one for each version of the player record.</summary>
     private const int SavesKept = 3;
 
-    /// <summary>What those of one home store together who have never played.</summary>
+    /// <summary>The maximum total size of the files of all players in a home who have never played.</summary>
     private const long MostOfNewcomers = 128 << 20;
 
-    /// <summary>Of the copies that a game makes each day, and how many stay of who is away for a month.</summary>
+    /// <summary>
+    /// The number of daily archives that are kept. For players who have been away for a month, only <see cref="OldArchivesKept"/> are.
+    /// </summary>
     private const int ArchivesKept = 7;
     private const int OldArchivesKept = 1;
     private const int SecondsAway = 30 * 86_400;
@@ -22,15 +24,17 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
     private const int PlayersAtOnce = 500;
     private const int ClearedAtOnce = 50;
 
-    /// <summary>What a file takes beside its content.</summary>
+    /// <summary>The size that each file counts in addition to its content.</summary>
     private const int FileBytes = 1000;
 
-    /// <summary>Few are read at once, however long they are: everybody else needs threads, too.</summary>
+    /// <summary>
+    /// Limits the number of files that are read at the same time, so that long ones don't block the threads for all other requests.
+    /// </summary>
     private readonly SemaphoreSlim _reads = new(4);
 
     private long _clearedPlayer;
 
-    /// <summary>Gives the length of a file, or null when there is none.</summary>
+    /// <summary>Returns the length of a file, or null if it doesn't exist.</summary>
     public long? Measure(BlobKey blob)
     {
         using var connection = database.Open();
@@ -56,8 +60,8 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
     }
 
     /// <summary>
-    /// Whether the player has never played, and many others of the same home haven't who came this week, and all of them store more than a school
-    /// does.
+    /// Returns true if the player has never played, and the new players of the same home who haven't played either store too much together. The limit
+    /// is more than a whole school needs.
     /// </summary>
     public bool IsTooMuchOfNewcomers(BlobKey blob)
     {
@@ -78,8 +82,8 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
         ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id)) is not null;
 
     /// <summary>
-    /// Stores a file, which then outlives the death of the program. False for the save of a device that another one has taken over
-    /// from, however long it was on its way.
+    /// Stores a file permanently. Returns false if this is the save of a device from which another one has taken over, even if the upload began
+    /// before that.
     /// </summary>
     public Task<bool> Write(BlobKey blob, byte[] content, long sessionId) => database.Change(connection =>
     {
@@ -105,7 +109,7 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
         {
             Profiles.See(connection, blob.PlayerId, time.GetUtcNow());
 
-            // Saves always have room on the disk, so there can't be any number of them.
+            // Saves are accepted even if the disk is nearly full, so their number is limited.
             connection.Run(
                 """
                 DELETE FROM blobs WHERE rowid IN
@@ -120,14 +124,14 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
     public void Delete(SqliteConnection connection, BlobKey blob) => connection.Run(
         "DELETE FROM blobs WHERE player_id = $player AND name = $name AND id = $id", ("$player", blob.PlayerId), ("$name", blob.Name), ("$id", blob.Id));
 
-    /// <summary>Forgets all files of a player, and those that still come.</summary>
+    /// <summary>Deletes all files of a player, and refuses any that are still being uploaded.</summary>
     public void Forget(SqliteConnection connection, long playerId)
     {
         connection.Run("INSERT OR IGNORE INTO closed_blob_owners VALUES ($player)", ("$player", playerId));
         connection.Run("DELETE FROM blobs WHERE player_id = $player", ("$player", playerId));
     }
 
-    /// <summary>Looks through some players at a time, and begins anew after the last one.</summary>
+    /// <summary>Deletes old archives. Each call checks some players, and starts again after the last one.</summary>
     public bool Clear(SqliteConnection connection, long now)
     {
         long last = connection.ReadNumber(

@@ -3,24 +3,24 @@ using System.Net;
 
 namespace Studio.Backend;
 
-/// <summary>How much can be stored and fetched beside usual saves, which always have room.</summary>
+/// <summary>Limits how much can be stored and read, except for normal saves, which are always accepted.</summary>
 internal sealed class FileLimits(DataFolder folder, TimeProvider time)
 {
     private const int Unit = 1 << 10;
 
-    /// <summary>A player's saves are shorter than this for years.</summary>
+    /// <summary>Players' saves stay shorter than this for years.</summary>
     private const int UsualSaveBytes = 1 << 20;
 
-    /// <summary>Each is drawn anew, which takes a while.</summary>
+    /// <summary>Pictures have a separate limit, because redrawing them is slow.</summary>
     private readonly Attempts _pictures = new(10, TimeSpan.FromMinutes(1), time);
 
     private readonly SenderAttempts _fetched = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
     private readonly SenderAttempts _stored = new(256 << 10, TimeSpan.FromSeconds(1.0 / 64), time);
 
-    /// <summary>A game saves no more than 1 MB in half a minute.</summary>
+    /// <summary>Games save at most 1 MB in half a minute.</summary>
     private readonly Attempts _saves = new(64 << 10, TimeSpan.FromSeconds(1.0 / 100), time);
 
-    /// <summary>Whether a file of some length may come.</summary>
+    /// <summary>Returns true if a file of this length may be sent.</summary>
     public bool MaySend(BlobKey blob, IPAddress? sender, long bytes)
     {
         int units = Measure(bytes);
@@ -29,7 +29,7 @@ internal sealed class FileLimits(DataFolder folder, TimeProvider time)
             : folder.HasRoom && _stored.Has(sender, units);
     }
 
-    /// <summary>Counts a file that has come, or refuses it.</summary>
+    /// <summary>Counts a file that has arrived. Returns false if it exceeds the limit.</summary>
     public bool MayStore(BlobKey blob, IPAddress? sender, long bytes)
     {
         int units = Measure(bytes);

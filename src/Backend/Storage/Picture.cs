@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Studio.Backend;
 
 /// <summary>
-/// The picture that a player stores for others to see. They never get the bytes that came, but a small PNG that is drawn anew from
-/// them.
+/// Processes the pictures that players upload for others to see. The original file is never passed on; others get a small PNG that is drawn from it.
 /// </summary>
 internal static class Picture
 {
@@ -14,13 +13,13 @@ internal static class Picture
     private const int MaxSide = 256;
     private const int PngHeaderBytes = 8;
 
-    /// <summary>What a part of a PNG has beside its content: length, name and checksum.</summary>
+    /// <summary>The size of a PNG chunk without its content: length, type and checksum.</summary>
     private const int PngPartBytes = 12;
 
-    /// <summary>Games send small ones. A great one takes little to send and much room to look at.</summary>
+    /// <summary>Games send small pictures. A small file can contain a huge picture that would take a lot of memory to decode.</summary>
     private const int MaxSideToRead = 1024;
 
-    /// <summary>Gives null for what is no PNG, or one that is too great to look at.</summary>
+    /// <summary>Returns null if the file isn't a PNG, or if the picture is too large to decode.</summary>
     public static byte[]? Clean(byte[] content)
     {
         using var data = SKData.CreateCopy(KeepPixels(content));
@@ -44,8 +43,8 @@ internal static class Picture
     }
 
     /// <summary>
-    /// Leaves out of a PNG what isn't needed to draw it: texts, animations, and colour profiles, which can take longer than all pixels. What
-    /// is no PNG stays as it is, or gets shorter.
+    /// Removes all chunks of a PNG that aren't needed to draw it, such as texts, animations, and colour profiles, which can take longer to process
+    /// than all pixels. Other files are returned unchanged or truncated.
     /// </summary>
     private static byte[] KeepPixels(ReadOnlySpan<byte> png)
     {

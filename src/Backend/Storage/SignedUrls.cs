@@ -2,20 +2,23 @@ using System.Globalization;
 
 namespace Studio.Backend;
 
-/// <summary>Addresses that open one blob, for reading or for writing, until they expire. The signature covers all that they say.</summary>
+/// <summary>
+/// Creates and checks addresses that give access to a single file, for either reading or writing, until they expire. The signature covers all
+/// parameters.
+/// </summary>
 internal sealed class SignedUrls(Vault vault, TimeProvider time)
 {
     public const string Path = "/Blob";
     private const string Purpose = "blob address";
     private const string SignatureKey = "&signature=";
 
-    /// <summary>A game asks for its addresses once and uses them as long as it runs, which can be a week.</summary>
+    /// <summary>Games request their addresses once, and use them until they are closed. That can be a week.</summary>
     private static readonly TimeSpan _lifetime = TimeSpan.FromDays(10);
 
-    /// <param name="address">Where the player's game finds the services.</param>
-    /// <param name="blob">What it opens.</param>
-    /// <param name="isForWriting">Otherwise for reading.</param>
-    /// <param name="sessionId">The session of the game that asks. The address is over with it.</param>
+    /// <param name="address">The address at which the player's game reaches the services.</param>
+    /// <param name="blob">The file.</param>
+    /// <param name="isForWriting">True for writing, false for reading.</param>
+    /// <param name="sessionId">The session of the requesting game. The address is only valid while the session exists.</param>
     public (string Url, DateTimeOffset ExpiresOn) Make(string address, BlobKey blob, bool isForWriting, long sessionId)
     {
         var expiresOn = time.GetUtcNow() + _lifetime;
@@ -24,7 +27,10 @@ internal sealed class SignedUrls(Vault vault, TimeProvider time)
         return (address + Path + query + SignatureKey + vault.Sign(Purpose, query), expiresOn);
     }
 
-    /// <summary>Gives the blob that an address opens for this use now, and the session of the game that got the address, or null.</summary>
+    /// <summary>
+    /// Returns the file to which the request's address gives access, and the session of the game that has received the address. Returns null if the
+    /// address is invalid or has expired.
+    /// </summary>
     public (BlobKey Blob, long SessionId)? Open(HttpRequest request, bool isForWriting)
     {
         string signed = request.QueryString.Value ?? "";

@@ -4,12 +4,12 @@ using System.Text.RegularExpressions;
 
 namespace Studio.Backend;
 
-/// <summary>Tells which of a player's devices may save, and hands out addresses for their files.</summary>
+/// <summary>Decides which of a player's devices may save, and provides the addresses for the player's files.</summary>
 internal sealed partial class StorageService(Database database, Sessions sessions, SignedUrls urls, Profiles profiles, TakeOvers takeOvers) : IJsonService
 {
     private const int MaxUrls = 20;
 
-    /// <summary>The storage sessions that are about to open, by the sessions of the games that want them.</summary>
+    /// <summary>Storage sessions that are being opened, by the game sessions that have requested them.</summary>
     private readonly ConcurrentDictionary<long, Lazy<Task<string>>> _opening = [];
 
     public async Task<JsonObject> Answer(ServiceCall call)
@@ -27,7 +27,7 @@ internal sealed partial class StorageService(Database database, Sessions session
     [GeneratedRegex(@"^PlayerState-\d+(-Archive-\d{4}-\d\d?-\d\d?)?$", RegexOptions.CultureInvariant)]
     private static partial Regex SaveId();
 
-    /// <summary>A game that waits for long repeats its request, and gets the same answer.</summary>
+    /// <summary>Opens a storage session. If the game repeats its request while waiting, both requests get the same result.</summary>
     private async Task<string> Create(SessionOwner player)
     {
         try
@@ -40,7 +40,10 @@ internal sealed partial class StorageService(Database database, Sessions session
         }
     }
 
-    /// <summary>The latest session is the one that counts. A game that the player has left open elsewhere saves first, and then closes its line.</summary>
+    /// <summary>
+    /// Opens a storage session, which replaces the previous one. A game that the player has left open on another device first saves and closes its
+    /// connection.
+    /// </summary>
     private async Task<string> Open(SessionOwner player)
     {
         await takeOvers.CallAway(player.PlayerId);

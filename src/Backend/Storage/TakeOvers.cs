@@ -3,26 +3,29 @@ using System.Diagnostics;
 
 namespace Studio.Backend;
 
-/// <summary>Lets a game that a player has left open elsewhere save what was played there, before another device goes on.</summary>
+/// <summary>Lets a game that is still open on another device save its progress before a new device takes over.</summary>
 internal sealed class TakeOvers(Pushes pushes)
 {
     private const int LookMilliseconds = 50;
 
-    /// <summary>A game that sleeps, or whose line is dead, doesn't answer at all.</summary>
+    /// <summary>How long to wait for a game that isn't saving. It may be asleep or have lost its connection.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>A slow line takes its time. The game that waits repeats its request some times, and gives up after a minute.</summary>
+    /// <summary>
+    /// How long to wait for a game that is saving, which can take a while on a slow connection. The waiting game repeats its request several times,
+    /// and gives up after a minute.
+    /// </summary>
     private static readonly TimeSpan _patienceWhileSaving = TimeSpan.FromSeconds(45);
 
-    /// <summary>Players who were called away, and whether their game is saving.</summary>
+    /// <summary>Players whose game was asked to close. The value is true if it is saving.</summary>
     private readonly ConcurrentDictionary<long, bool> _called = [];
 
-    /// <summary>How many saves of each player are on their way.</summary>
+    /// <summary>The number of saves that are being uploaded, for each player.</summary>
     private readonly ConcurrentDictionary<long, int> _uploads = [];
 
-    /// <summary>Asks a player's open game to save and to close its line, and waits until it has.</summary>
-    /// <param name="playerId">Whose it is.</param>
-    /// <param name="sessionId">The session of the game that asks, which goes on.</param>
+    /// <summary>Asks a player's open game to save and close its connection, and waits for this.</summary>
+    /// <param name="playerId">The player whose game must close.</param>
+    /// <param name="sessionId">The session of the requesting game, which stays connected.</param>
     public async Task CallAway(long playerId, long sessionId = 0)
     {
         if (pushes.IsOnline(playerId, sessionId))
@@ -45,10 +48,10 @@ internal sealed class TakeOvers(Pushes pushes)
         bool IsBusy() => _uploads.ContainsKey(playerId) || pushes.IsOnline(playerId, sessionId);
     }
 
-    /// <summary>Each game asks before it saves whether it still may.</summary>
+    /// <summary>Called when a game asks whether it may still save, which it does before each save.</summary>
     public void NoteSaving(long playerId) => _called.TryUpdate(playerId, true, false);
 
-    /// <summary>A save is on its way until this ends.</summary>
+    /// <summary>Runs an upload, and counts the save as being uploaded until it is finished.</summary>
     public async Task<T> Upload<T>(long playerId, Func<Task<T>> upload)
     {
         _uploads.AddOrUpdate(playerId, 1, (_, count) => count + 1);

@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>Somebody has helped a member.</summary>
+/// <summary>The help that a member has given for a request.</summary>
 internal sealed record Help(long PlayerId, long HelpedOn, string Meta, bool IsClaimed);

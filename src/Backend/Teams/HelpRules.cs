@@ -3,15 +3,15 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>The rules of one kind of help that members ask of each other.</summary>
-/// <param name="OpenSeconds">So long others can help.</param>
-/// <param name="MaxHelpers">So many can.</param>
-/// <param name="AskLimit">So often a player can ask within the seconds that follow.</param>
-/// <param name="AskSeconds">See there.</param>
-/// <param name="HelpLimit">So often a player can help within the seconds that follow.</param>
-/// <param name="HelpSeconds">See there.</param>
-/// <param name="ForHelper">What each who helps gets, as games read grants.</param>
-/// <param name="ForAsker">What the one who asks gets for each of them.</param>
+/// <summary>The rules for one kind of help request.</summary>
+/// <param name="OpenSeconds">How long others can help.</param>
+/// <param name="MaxHelpers">The maximum number of helpers.</param>
+/// <param name="AskLimit">How often a player can ask within <paramref name="AskSeconds"/>.</param>
+/// <param name="AskSeconds">The period for <paramref name="AskLimit"/>.</param>
+/// <param name="HelpLimit">How often a player can help within <paramref name="HelpSeconds"/>.</param>
+/// <param name="HelpSeconds">The period for <paramref name="HelpLimit"/>.</param>
+/// <param name="ForHelper">The reward for each helper, in the format that games read.</param>
+/// <param name="ForAsker">The reward for the player who has asked, for each helper.</param>
 internal sealed record HelpRules(
     int OpenSeconds, int MaxHelpers, int AskLimit, int AskSeconds, int HelpLimit, int HelpSeconds,
     [property: JsonConverter(typeof(ForGames<GameFiles.Gifts, JsonObject>))] JsonObject ForHelper,

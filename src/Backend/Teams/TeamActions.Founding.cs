@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-// How a team comes to be, and how it changes.
+// Creating and editing teams.
 internal sealed partial class TeamActions
 {
     private const int MinNameLength = 4;
@@ -52,7 +52,7 @@ internal sealed partial class TeamActions
         });
     }
 
-    /// <summary>Teams' names obey the same rules as players'.</summary>
+    /// <summary>Checks a team's name by the same rules as the names of players.</summary>
     private string CheckName(string name)
     {
         name = NameSigns.Clean(name);
@@ -73,6 +73,6 @@ internal sealed partial class TeamActions
     private static int ReadPolicy(SocialCall call) =>
         call.Body.Int("JoinPolicy") == TeamRecord.ApprovalPolicy ? TeamRecord.ApprovalPolicy : TeamRecord.OpenPolicy;
 
-    /// <summary>Tells teams of one name apart.</summary>
+    /// <summary>Adds a tag to the name if another team has the same one.</summary>
     private string Tag(SqliteConnection connection, string name, long teamId) => teams.IsTaken(connection, name, teamId) ? $"{name}#{teamId}" : name;
 }

@@ -2,7 +2,8 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-// How members help each other. A request that comes again, since its answer was lost, gets the same grant, which games take once.
+// Requests for help between team members. If a request is repeated because its response was lost, the same signed reward is returned, and games only
+// grant it once.
 internal sealed partial class TeamActions
 {
     private const int MaxMetaLength = 1000;
@@ -58,7 +59,7 @@ internal sealed partial class TeamActions
         });
     }
 
-    /// <summary>Gives the one who has asked what there is for one who has helped.</summary>
+    /// <summary>Returns the reward of the player who has asked, for one of the helpers.</summary>
     private SocialDeed Claim(SocialCall call)
     {
         string requestId = call.Body.Text("RequestId");

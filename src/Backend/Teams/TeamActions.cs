@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Teams of players: how they find each other, and who may do what in them.</summary>
+/// <summary>Handles the requests of games about teams: finding and joining them, and what members may do.</summary>
 internal sealed partial class TeamActions(
     TeamSettings settings, SocialSettings social, Teams teams, TeamView view, TeamNews news, Profiles profiles, ChatRooms rooms, GrantSigner grants, WordFilter words,
     Pushes pushes, Newcomers newcomers, TimeProvider time) : ISocialActions
@@ -12,10 +12,10 @@ internal sealed partial class TeamActions(
     private const int MaxTeams = 100;
     private const int MaxApplicants = 100;
 
-    /// <summary>How often a player can join or leave, since each time all members are told.</summary>
+    /// <summary>Limits how often a player can join or leave teams, because all members are notified each time.</summary>
     private readonly Attempts _joins = new(10, TimeSpan.FromMinutes(10), time);
 
-    /// <summary>How many players behind one address can: nobody alone fills the teams.</summary>
+    /// <summary>Limits the number of joins from one network address, so that one person can't fill the teams.</summary>
     private readonly SenderAttempts _joinsOfHome = new(60, TimeSpan.FromMinutes(5), time);
 
     public SocialDeed? Read(SocialCall call) => call.Action switch
@@ -93,7 +93,9 @@ internal sealed partial class TeamActions(
         });
     }
 
-    /// <summary>Takes a player in. The other teams where the player has asked hear that there is nobody to let in any more.</summary>
+    /// <summary>
+    /// Adds a player to a team. Officers of other teams to which the player has applied are notified that the request is withdrawn.
+    /// </summary>
     private void Join(SqliteConnection connection, SocialCall call, TeamRecord team, long playerId, TeamRole role)
     {
         teams.FindAwaited(connection, playerId).FindAll(id => id != team.TeamId).ForEach(id => TellOthers(connection, call, id));
@@ -119,7 +121,7 @@ internal sealed partial class TeamActions(
         return [];
     });
 
-    /// <summary>Lets somebody in who has asked for it.</summary>
+    /// <summary>Accepts a player who has applied.</summary>
     private SocialDeed Approve(SocialCall call)
     {
         long playerId = call.Body.Number("PlayerId");
@@ -176,7 +178,7 @@ internal sealed partial class TeamActions(
         });
     }
 
-    /// <summary>Makes another member the leader; the old one stays as an officer.</summary>
+    /// <summary>Makes another member the leader. The old leader becomes an officer.</summary>
     private SocialDeed Abdicate(SocialCall call)
     {
         long playerId = call.Body.Number("PlayerId");
@@ -232,7 +234,7 @@ internal sealed partial class TeamActions(
     private string LanguageOf(SqliteConnection connection, long playerId) =>
         profiles.Find(connection, playerId) is { Language.Length: > 0 } profile ? profile.Language : "en-US";
 
-    /// <summary>The player's team as it is now, with what lets them into its room.</summary>
+    /// <summary>Returns the player's current team and the pass for its chat room.</summary>
     private JsonObject Tell(SqliteConnection connection, SocialCall call)
     {
         var answer = new JsonObject();
@@ -245,14 +247,14 @@ internal sealed partial class TeamActions(
         return answer;
     }
 
-    /// <summary>Tells the team what one member has done with another player, and that player, too.</summary>
+    /// <summary>Announces in the team's chat what a member has done to another player, and notifies that player.</summary>
     private void Tell(SqliteConnection connection, SocialCall call, TeamRecord team, string happened, long playerId)
     {
         call.Afterwards(news.Write(connection, team.TeamId, happened, playerId));
         call.Afterwards(() => news.Notify(team, happened, playerId, by: call.PlayerId));
     }
 
-    /// <summary>Lets the games of all other members ask for the team anew.</summary>
+    /// <summary>Notifies the games of all other members, which then request the team again.</summary>
     private void TellOthers(SqliteConnection connection, SocialCall call, long teamId)
     {
         var others = FindOthers(connection, call, teamId);

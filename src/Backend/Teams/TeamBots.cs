@@ -3,24 +3,24 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Teams that are always there, so that a player who is alone finds one. Bots are in them; they ask for help now and then, and give it.
-/// When they do follows from the clock alone: what came due while the services were away is made up for at once.
+/// Runs the teams of bots, which always exist so that every player can find a team. The bots sometimes ask for help, and give it. Their actions are
+/// calculated from the clock; those that were due while the services were stopped are made up for immediately.
 /// </summary>
 internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
 {
     private const string RequestType = "CoinRequest";
     private const int SecondsPerDay = 86_400;
 
-    /// <summary>A week of requests shows that a team is alive.</summary>
+    /// <summary>Help requests are created for the last week, so that a team looks active from the start.</summary>
     private const int SecondsPerWeek = 604_800;
 
-    /// <summary>When bots help a player who has asked: some at once, so that the player sees it, and some for the next visit.</summary>
+    /// <summary>After how many seconds bots help a player: some soon, so that the player sees it, and some later, for the next visit.</summary>
     private static readonly int[] _delaysForPlayers = [45, 900, 7200, 14_400, 28_800];
 
-    /// <summary>How long bots wait before they help each other, to leave something to do for players.</summary>
+    /// <summary>How many seconds bots wait before they help each other, so that players can do so first.</summary>
     private const int DelayForBots = 14_400;
 
-    /// <summary>Founds each team of which no bot is in any team yet.</summary>
+    /// <summary>Creates each team whose bots aren't in any team yet.</summary>
     public void Found(SqliteConnection connection, long now)
     {
         foreach (var seed in settings.Seeds.Where(seed => !Array.Exists(seed.Bots, bot => !bots.All.ContainsKey(bot) || teams.FindMember(connection, bot) is not null)))
@@ -34,7 +34,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
         }
     }
 
-    /// <summary>Lets the bots do what is due, and gives the teams in which something has happened.</summary>
+    /// <summary>Lets the bots do everything that is due. Returns the teams in which something has changed.</summary>
     public List<long> Act(SqliteConnection connection, long now)
     {
         if (!settings.Requests.TryGetValue(RequestType, out var rules))
@@ -56,7 +56,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
         return changed;
     }
 
-    /// <summary>Lets a bot ask for help every two to four days, at a time of its own.</summary>
+    /// <summary>Lets a bot ask for help every two to four days, at times that differ between bots.</summary>
     private int Ask(SqliteConnection connection, TeamMember bot, HelpRules rules, long now)
     {
         long period = (2 * SecondsPerDay) + Roll(2 * SecondsPerDay, 0, bot.PlayerId, 0);
@@ -87,7 +87,7 @@ internal sealed class TeamBots(TeamSettings settings, Teams teams, Bots bots)
             long time = request.PostedOn + delay + Roll(delay, request.PostedOn, bot.PlayerId, 1);
             if (time <= now && time < request.ExpiresOn && request.Helps.Count < rules.MaxHelpers && !request.Helps.Exists(help => help.PlayerId == bot.PlayerId))
             {
-                // Nobody takes what bots get.
+                // Rewards for bots count as claimed, because nobody collects them.
                 var help = new Help(bot.PlayerId, time, "", IsClaimed: isOfBot);
                 teams.AddHelp(connection, request.RequestId, help);
                 request.Helps.Add(help);

@@ -1,6 +1,6 @@
 namespace Studio.Backend;
 
-/// <summary>Lets the bots of teams act, and tells members what has happened in theirs without anybody's doing.</summary>
+/// <summary>Lets the bots of teams act, and notifies members of automatic changes in their teams.</summary>
 internal sealed class TeamClock(
     Database database, Teams teams, TeamBots bots, TeamNews news, ChatRooms rooms, Pushes pushes, ServiceTime time, ILogger<TeamClock> log) : BackgroundService
 {
@@ -27,7 +27,7 @@ internal sealed class TeamClock(
         }
     }
 
-    /// <summary>Bots wait for players: what they have missed they make up for.</summary>
+    /// <summary>While no player is online, the bots do nothing. They make up for it later.</summary>
     private async Task Act(bool isFirst)
     {
         long now = time.GetUtcNow().ToUnixTimeSeconds();
@@ -43,19 +43,19 @@ internal sealed class TeamClock(
         }
     }
 
-    /// <summary>A member who has deleted the account, or never played, is gone for the others, too.</summary>
+    /// <summary>Notifies teams of members who have left because they deleted their account or never played.</summary>
     private async Task TellOfDeparted()
     {
         if (teams.TakeLeft() is { Count: > 0 } left)
         {
-            // By then it is kept: changes come one after the other.
+            // Waits until the change is committed. Transactions run one after another, so an empty one is enough.
             await database.Change(_ => { });
             left.ForEach(member => rooms.Leave(member.PlayerId, TeamRecord.RoomOf(member.TeamId), "KickedFromRoom"));
             Tell(left.ConvertAll(member => member.TeamId));
         }
     }
 
-    /// <summary>The old leader has deleted the account, or plays no more.</summary>
+    /// <summary>Notifies teams of a new leader, because the old one has deleted the account or stopped playing.</summary>
     private async Task TellOfLeaders()
     {
         foreach (var (teamId, playerId) in teams.TakeSuccessors())

@@ -1,4 +1,4 @@
 namespace Studio.Backend;
 
-/// <summary>A player in a team.</summary>
+/// <summary>A member of a team.</summary>
 internal sealed record TeamMember(long PlayerId, long TeamId, TeamRole Role, long JoinedOn);

@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Writes into a team's chat who has come, who has gone and who leads it now, and tells those to whom others have done that. Each reader's
-/// game finds the words.
+/// Announces in a team's chat who has joined, left or become the leader, and notifies players if others have done this to them. Each reader's game
+/// provides the text.
 /// </summary>
 internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms rooms, Pushes pushes, Notifications notifications, TimeProvider time)
 {
@@ -14,10 +14,10 @@ internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms
     public const string Removed = "guild_news_removed";
     public const string Leads = "guild_news_leads";
 
-    /// <param name="connection">The change that it belongs to.</param>
+    /// <param name="connection">The transaction to which the announcement belongs.</param>
     /// <param name="news">The key of the text.</param>
-    /// <param name="playerId">Whom it is about.</param>
-    /// <returns>Lets the members hear it, when it is kept.</returns>
+    /// <param name="playerId">The player whom the announcement is about.</param>
+    /// <returns>An action that sends the announcement to the members. Run it after the transaction is committed.</returns>
     public Action Write(SqliteConnection connection, long teamId, string news, long playerId)
     {
         string name = profiles.FindAll(connection, [playerId]).FirstOrDefault()?.PlainName ?? "?";
@@ -43,7 +43,7 @@ internal sealed class TeamNews(Profiles profiles, ChatHistory history, ChatRooms
         return () => pushes.Send(new("NewMessage", message), rooms.FindPlayers(room));
     }
 
-    /// <param name="by">Whose doing it is; 0 for nobody's.</param>
+    /// <param name="by">The player who has caused the change, or 0 if it was automatic.</param>
     public void Notify(TeamRecord team, string news, long playerId, long by = 0) =>
         notifications.Send(new(news, playerId, by) { Team = team.PlainName });
 }

@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend;
 
-/// <summary>A team without its members.</summary>
+/// <summary>A team, without the list of its members.</summary>
 internal sealed record TeamRecord(long TeamId, string Name, string Emblem, string Language, int MinLevel, int JoinPolicy)
 {
-    /// <summary>Everybody who is good enough can come in.</summary>
+    /// <summary>Every player with a sufficient level can join.</summary>
     public const int OpenPolicy = 0;
 
-    /// <summary>An officer has to let players in.</summary>
+    /// <summary>An officer must accept each player.</summary>
     public const int ApprovalPolicy = 1;
 
-    /// <summary>The name without the tag that tells teams of one name apart.</summary>
+    /// <summary>The name without the tag that distinguishes teams with the same name.</summary>
     public string PlainName => Name.LastIndexOf('#') is > 0 and var tag ? Name[..tag] : Name;
 
     public long RenamedOn { get; init; }
@@ -20,18 +20,18 @@ internal sealed record TeamRecord(long TeamId, string Name, string Emblem, strin
 
     public int ProgressionScore { get; init; }
 
-    /// <summary>How often members have asked for help within a week.</summary>
+    /// <summary>How often members have asked for help in the last week.</summary>
     public int RecentRequests { get; init; }
 
-    /// <summary>The room in which the team's members talk.</summary>
+    /// <summary>The chat room of the team.</summary>
     public ChatRoomInfo Room => new(RoomOf(TeamId), ChatRoomInfo.TeamType) { Language = Language };
 
     public static string RoomOf(long teamId) => FormattableString.Invariant($"team-{teamId}");
 
-    /// <summary>What everybody may see.</summary>
-    /// <param name="capacity">So many can be in it.</param>
-    /// <param name="isAwaiting">Who looks has asked to come in.</param>
-    /// <param name="mustAsk">Who looks can't just come in, though others could.</param>
+    /// <summary>Returns the data that everyone may see.</summary>
+    /// <param name="capacity">The maximum number of members.</param>
+    /// <param name="isAwaiting">True if the requesting player has applied to the team.</param>
+    /// <param name="mustAsk">True if the requesting player needs an officer's approval, even if the team is open to others.</param>
     public JsonObject ToSummary(int capacity, bool isAwaiting, bool mustAsk) => new()
     {
         ["TeamId"] = TeamId,

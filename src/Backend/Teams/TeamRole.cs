@@ -1,11 +1,11 @@
 namespace Studio.Backend;
 
-/// <summary>What a member may do, as games count it.</summary>
+/// <summary>The role of a member. Games use the same values.</summary>
 internal enum TeamRole
 {
     Member,
 
-    /// <summary>Lets others in, and sends members away.</summary>
+    /// <summary>Can accept and remove members.</summary>
     Officer,
     Leader,
 }

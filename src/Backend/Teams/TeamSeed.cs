@@ -1,5 +1,5 @@
 namespace Studio.Backend;
 
-/// <summary>A team that is always there.</summary>
-/// <param name="Bots">Who is in it, the leader first.</param>
+/// <summary>A team of bots that always exists.</summary>
+/// <param name="Bots">The members of the team, starting with the leader.</param>
 internal sealed record TeamSeed(string Name, string Emblem, long[] Bots);

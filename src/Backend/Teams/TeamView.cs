@@ -3,10 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Teams as their members see them.</summary>
+/// <summary>Describes teams in the format that their members' games read.</summary>
 internal sealed class TeamView(TeamSettings settings, Teams teams, RoomPasses rooms)
 {
-    /// <summary>The rules, as games read them.</summary>
+    /// <summary>The rules, in the format that games read.</summary>
     public JsonObject Rules => new()
     {
         ["AllowNewbieGuilds"] = false,
@@ -23,7 +23,7 @@ internal sealed class TeamView(TeamSettings settings, Teams teams, RoomPasses ro
 
     public JsonArray Emblems => [.. settings.Emblems.Select(emblem => JsonValue.Create(emblem))];
 
-    /// <summary>The player's own team; null for none.</summary>
+    /// <summary>Returns the player's own team, or null if there is none.</summary>
     public JsonObject? Find(SqliteConnection connection, SocialCall call)
     {
         if (teams.FindMember(connection, call.PlayerId) is not { } me || teams.Find(connection, me.TeamId) is not { } team)
@@ -57,11 +57,11 @@ internal sealed class TeamView(TeamSettings settings, Teams teams, RoomPasses ro
         };
     }
 
-    /// <summary>Lets the player into the room of their team; null without one.</summary>
+    /// <summary>Returns the pass for the chat room of the player's team, or null if the player has no team.</summary>
     public JsonObject? FindRoom(SqliteConnection connection, long playerId) =>
         teams.FindMember(connection, playerId) is { } me && teams.Find(connection, me.TeamId) is { } team ? rooms.Make(playerId, team.Room) : null;
 
-    /// <summary>When the player has asked for help and given it; null for who has not registered for teams.</summary>
+    /// <summary>Returns when the player has asked for help and given it, or null if the player hasn't registered for teams.</summary>
     public JsonObject? FindState(SqliteConnection connection, SocialCall call) => !teams.IsRegistered(connection, call.PlayerId) ? null : new()
     {
         ["RequestState"] = new JsonObject

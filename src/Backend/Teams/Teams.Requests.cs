@@ -2,18 +2,18 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-// What members ask of each other.
+// The members' requests for help.
 internal sealed partial class Teams
 {
-    /// <summary>How long members can still take what others gave them for a request.</summary>
+    /// <summary>How long members can claim the rewards for a request.</summary>
     private const int SecondsToClaim = 1_209_600;
 
-    /// <summary>How long gifts wait for who is in no team, and then how long in the next team.</summary>
+    /// <summary>How long rewards are kept while a player has no team, and how long they can then be claimed in the next team.</summary>
     private const int SecondsWithoutTeam = 180 * 86_400;
 
     private const int SecondsInNextTeam = 604_800;
 
-    /// <summary>How long a game can ask again for a gift whose answer was lost.</summary>
+    /// <summary>How long a game can request a reward again if the response was lost.</summary>
     private const int SecondsToMiss = 259_200;
 
     private const int ClearedAtOnce = 100;
@@ -29,8 +29,8 @@ internal sealed partial class Teams
         WithHelps(connection, connection.ReadAll(ReadRequest, $"{SelectRequest} WHERE request_id = $id", ("$id", requestId))).FirstOrDefault();
 
     /// <summary>
-    /// Gives what members can still help with, and for one of them also what they have got help for, or given lately: their game may not
-    /// have what there was for it.
+    /// Returns the requests with which members can still help. For the given player, also returns requests for which the player has received help, or
+    /// recently given it, because the game may not have received the reward yet.
     /// </summary>
     public List<HelpRequest> FindOpenRequests(SqliteConnection connection, long teamId, long playerId) => WithHelps(connection, connection.ReadAll(
         ReadRequest,
@@ -49,12 +49,12 @@ internal sealed partial class Teams
     public void Claim(SqliteConnection connection, string requestId, long helperId) =>
         connection.Run("UPDATE team_helps SET is_claimed = 1 WHERE request_id = $id AND player_id = $player", ("$id", requestId), ("$player", helperId));
 
-    /// <summary>When a player has asked for one kind of help since a time.</summary>
+    /// <summary>Returns the times at which a player has asked for a kind of help since the given time.</summary>
     public List<long> FindAsked(SqliteConnection connection, long playerId, string type, long since) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT posted_on FROM team_requests WHERE player_id = $player AND posted_on BETWEEN $since AND $now AND type = $type ORDER BY posted_on",
         ("$player", playerId), ("$type", type), ("$since", since), ("$now", Now));
 
-    /// <summary>When a player has given one kind of help since a time.</summary>
+    /// <summary>Returns the times at which a player has given a kind of help since the given time.</summary>
     public List<long> FindHelped(SqliteConnection connection, long playerId, string type, long since) => connection.ReadAll(
         row => row.GetInt64(0),
         """
@@ -63,7 +63,7 @@ internal sealed partial class Teams
         """,
         ("$player", playerId), ("$type", type), ("$since", since), ("$now", Now));
 
-    /// <summary>What a player asked of another team comes along to the next one, and there is time to take the gifts for it.</summary>
+    /// <summary>Moves the player's requests to the new team, and leaves enough time to claim their rewards.</summary>
     private void TakeRequestsAlong(SqliteConnection connection, long playerId, long teamId)
     {
         connection.Run(
@@ -97,8 +97,8 @@ internal sealed partial class Teams
     }
 
     /// <summary>
-    /// Leaves who has asked and helped, without a word of theirs: otherwise others could help and be helped without end by means of accounts that
-    /// are deleted again.
+    /// Removes the player's texts, but keeps the records of who has asked and helped. Otherwise, others could bypass the limits with accounts that
+    /// are created and deleted again.
     /// </summary>
     private void ForgetRequests(SqliteConnection connection, long playerId)
     {

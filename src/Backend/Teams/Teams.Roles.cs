@@ -3,13 +3,13 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-// Who has to ask before coming back, and who leads when the leader doesn't play any more.
+// Removed members who must apply to come back, and the replacement of leaders who no longer play.
 internal sealed partial class Teams
 {
-    /// <summary>Whoever was sent away comes back for so long only if an officer wants it.</summary>
+    /// <summary>How long removed members need an officer's approval to join the team again.</summary>
     private const int SecondsAway = 4 * SecondsPerWeek;
 
-    /// <summary>A leader who is away for so long leads no more.</summary>
+    /// <summary>A leader who is away for this long is replaced.</summary>
     private const int SecondsToLead = 10 * 86_400;
 
     private readonly ConcurrentQueue<(long TeamId, long PlayerId)> _successors = [];
@@ -20,15 +20,15 @@ internal sealed partial class Teams
         connection.Run("INSERT OR REPLACE INTO team_removals VALUES ($player, $team, $now)", ("$player", playerId), ("$team", teamId), ("$now", Now));
     }
 
-    /// <summary>Gives the teams from which a player was sent away lately.</summary>
+    /// <summary>Returns the teams from which a player was recently removed.</summary>
     public List<long> FindClosed(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT team_id FROM team_removals WHERE player_id = $player AND removed_on > $since",
         ("$player", playerId), ("$since", Now - SecondsAway));
 
-    /// <summary>Gives the members who have become leaders without anybody's doing, once.</summary>
+    /// <summary>Returns the members who have automatically become leaders since the last call.</summary>
     public List<(long TeamId, long PlayerId)> TakeSuccessors() => TakeAll(_successors);
 
-    /// <summary>The next leader: who still plays comes first, then officers, then the eldest.</summary>
+    /// <summary>Chooses the next leader. Members who still play come first, then officers, then those who joined earliest.</summary>
     private void ChooseLeader(SqliteConnection connection, long teamId, long now)
     {
         long next = connection.ReadNumber(
@@ -41,7 +41,10 @@ internal sealed partial class Teams
         _successors.Enqueue((teamId, next));
     }
 
-    /// <summary>Nobody else could let others in, or change the team. Where nobody plays any more, all stays as it is.</summary>
+    /// <summary>
+    /// Replaces leaders who no longer play, because a team needs one to accept members and to change its settings. If no member plays any more,
+    /// nothing changes.
+    /// </summary>
     private void ReplaceLostLeaders(SqliteConnection connection, long now)
     {
         foreach (var leader in connection.ReadAll(

@@ -4,24 +4,24 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps the teams, who is in them, who wants to come in, and what members ask of each other.</summary>
+/// <summary>Stores the teams, their members, the players who have applied, and the members' requests for help.</summary>
 internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bots bots, ChatHistory history, TimeProvider time) : IPlayerData
 {
     private const int SecondsPerWeek = 604_800;
     private const int SecondsPerHour = 3600;
 
-    /// <summary>How many of a team's members have played this week. Bots always do.</summary>
+    /// <summary>Counts the members who have played in the last week. Bots always count.</summary>
     private const string CountActive = """
         (SELECT COUNT(*) FROM team_members members LEFT JOIN profiles USING (player_id) WHERE members.team_id = teams.team_id AND COALESCE(last_seen, $now) > $now - 604800)
         """;
 
-    /// <summary>How long a request to join a team stands before it lapses.</summary>
+    /// <summary>The time after which an unanswered application expires.</summary>
     private const int SecondsToAnswer = SecondsPerWeek;
 
-    /// <summary>How long who wasn't let in waits before asking again.</summary>
+    /// <summary>The time after which a refused player can apply again.</summary>
     private const int SecondsOfRest = 86_400;
 
-    /// <summary>Where fewer places are free, those who don't play make room. Elsewhere they are in nobody's way.</summary>
+    /// <summary>If a team has fewer free places than this, inactive members are removed.</summary>
     private const int FewPlaces = 5;
 
     private const string Columns = """
@@ -31,7 +31,7 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
             (SELECT COUNT(*) FROM team_requests requests WHERE requests.team_id = teams.team_id AND posted_on > $week)
         """;
 
-    /// <summary>Bots have no records of their own.</summary>
+    /// <summary>The levels of the bots, which have no profiles in the database.</summary>
     private readonly string _botLevels = JsonSerializer.Serialize(bots.All.ToDictionary(bot => bot.Key, bot => bot.Value.Level));
 
     private readonly ConcurrentQueue<(long TeamId, long PlayerId)> _left = [];
@@ -46,18 +46,21 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
         Read, $"{Columns} FROM teams WHERE team_id IN (SELECT value FROM json_each($teams))",
         ("$week", Now - SecondsPerWeek), ("$levels", _botLevels), ("$teams", JsonSerializer.Serialize(teamIds)));
 
-    /// <summary>Finds teams by a part of their names; accents and case don't count.</summary>
+    /// <summary>Finds teams by a part of their names, ignoring accents and case.</summary>
     public List<TeamRecord> Search(SqliteConnection connection, string term, int count, int offset) => Profiles.Fold(term.Trim()) is not { Length: > 0 } wanted
         ? []
         : FindPage(
             connection, "instr(search_name, $wanted) > 0", "instr(search_name, $wanted) = 1 DESC, length(search_name), team_id", count, offset, ("$wanted", wanted));
 
-    /// <summary>Finds teams with a free place that take players of a level. Those that speak the player's language come first, then those where most play.</summary>
+    /// <summary>
+    /// Finds teams with free places for players of the given level. Those in the player's language are first, then those with the most active
+    /// members.
+    /// </summary>
     public List<TeamRecord> FindOpen(SqliteConnection connection, int level, string language, int capacity, int count, int offset) => FindPage(
         connection, "min_level <= $level AND member_count < $capacity", "language = $language DESC, active_count DESC, team_id", count, offset,
         ("$level", level), ("$capacity", capacity), ("$language", language));
 
-    /// <summary>Chooses first: what the members have together is counted for a page only.</summary>
+    /// <summary>Selects the page first, so that totals are computed only for the teams on it.</summary>
     private List<TeamRecord> FindPage(
         SqliteConnection connection, string condition, string order, int count, int offset, params ReadOnlySpan<(string Name, object? Value)> parameters) => connection.ReadAll(
         Read, $"{Columns} FROM (SELECT * FROM teams WHERE {condition} ORDER BY {order} LIMIT $count OFFSET $offset) AS teams ORDER BY {order}",
@@ -66,7 +69,7 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
     public bool IsTaken(SqliteConnection connection, string name, long teamId) => connection.ReadNumber(
         "SELECT 1 FROM teams WHERE search_name = $search AND team_id <> $team", ("$search", Profiles.Fold(name)), ("$team", teamId)) is not null;
 
-    /// <summary>Makes a team of nobody, and gives its id.</summary>
+    /// <summary>Creates a team without members, and returns its id.</summary>
     public long Add(SqliteConnection connection)
     {
         connection.Run("INSERT INTO teams (name, search_name, emblem, language, min_level, join_policy, renamed_on) VALUES ('', '', '', '', 0, 0, 0)");
@@ -88,18 +91,18 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
     public TeamMember? FindMember(SqliteConnection connection, long playerId) => connection.ReadOne(
         ReadMember, "SELECT player_id, team_id, role, joined_on FROM team_members WHERE player_id = $player", ("$player", playerId));
 
-    /// <summary>Gives the leader first, then the officers, each in the order in which they came.</summary>
+    /// <summary>Returns the members of a team: the leader, then the officers, then the others, each group in the order of joining.</summary>
     public List<TeamMember> FindMembers(SqliteConnection connection, long teamId) => connection.ReadAll(
         ReadMember, "SELECT player_id, team_id, role, joined_on FROM team_members WHERE team_id = $team ORDER BY role DESC, joined_on, player_id", ("$team", teamId));
 
-    /// <summary>Gives the bots of each team that has some.</summary>
+    /// <summary>Returns the bots of each team.</summary>
     public ILookup<long, TeamMember> FindBots(SqliteConnection connection) => connection.ReadAll(
         ReadMember,
         "SELECT player_id, team_id, role, joined_on FROM team_members WHERE player_id IN (SELECT CAST(key AS INTEGER) FROM json_each($levels))",
         ("$levels", _botLevels)).ToLookup(member => member.TeamId);
 
     /// <summary>
-    /// Takes a player into a team, and withdraws all other requests to join. The gifts of another team come along.
+    /// Adds a player to a team, and withdraws the player's applications to other teams. Unclaimed rewards from the previous team are kept.
     /// </summary>
     public void Join(SqliteConnection connection, TeamRecord team, long playerId, TeamRole role, long? joinedOn = null)
     {
@@ -115,7 +118,7 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
     public void SetRole(SqliteConnection connection, long playerId, TeamRole role) =>
         connection.Run("UPDATE team_members SET role = $role WHERE player_id = $player", ("$player", playerId), ("$role", (int)role));
 
-    /// <summary>Takes a player out of their team. The last one closes it; where the leader goes, the next becomes it.</summary>
+    /// <summary>Removes a player from their team. The team closes when nobody is left; if the leader leaves, the next member takes over.</summary>
     public void Leave(SqliteConnection connection, long playerId)
     {
         if (FindMember(connection, playerId) is not { } member)
@@ -136,7 +139,7 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
         }
     }
 
-    /// <summary>Tells whether that is new.</summary>
+    /// <summary>Returns false if the player had already applied.</summary>
     public bool Apply(SqliteConnection connection, long playerId, long teamId) => connection.Run(
         "INSERT INTO team_applicants (player_id, team_id, asked_on) VALUES ($player, $team, $now) ON CONFLICT DO UPDATE SET asked_on = $now, is_refused = 0 WHERE asked_on <= $lapsed",
         ("$player", playerId), ("$team", teamId), ("$now", Now), ("$lapsed", FindLapsed(connection, Now))) > 0;
@@ -145,17 +148,17 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
         row => row.GetInt64(0), "SELECT player_id FROM team_applicants WHERE team_id = $team AND asked_on > $lapsed AND NOT is_refused ORDER BY asked_on, player_id",
         ("$team", teamId), ("$lapsed", FindLapsed(connection, Now)));
 
-    /// <summary>Gives the teams that a player waits for.</summary>
+    /// <summary>Returns the teams to which a player has applied.</summary>
     public List<long> FindAwaited(SqliteConnection connection, long playerId) => connection.ReadAll(
         row => row.GetInt64(0), "SELECT team_id FROM team_applicants WHERE player_id = $player AND asked_on > $lapsed",
         ("$player", playerId), ("$lapsed", FindLapsed(connection, Now)));
 
-    /// <summary>The officers see a player no more who waits, and who can ask again after a day.</summary>
+    /// <summary>Hides the request from the officers. The player still sees it as pending, and can apply again after a day.</summary>
     public void Refuse(SqliteConnection connection, long playerId, long teamId) => connection.Run(
         "UPDATE team_applicants SET is_refused = 1, asked_on = $asked WHERE player_id = $player AND team_id = $team AND NOT is_refused",
         ("$player", playerId), ("$team", teamId), ("$asked", FindLapsed(connection, Now) + SecondsOfRest));
 
-    /// <summary>Tells whether the player has waited.</summary>
+    /// <summary>Deletes a player's application. Returns false if there was none.</summary>
     public bool Dismiss(SqliteConnection connection, long playerId, long teamId) =>
         connection.Run("DELETE FROM team_applicants WHERE player_id = $player AND team_id = $team", ("$player", playerId), ("$team", teamId)) > 0;
 
@@ -194,12 +197,11 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
         return ClearRequests(connection, now);
     }
 
-    /// <summary>Gives the members who have lost their places without anybody's doing, once.</summary>
+    /// <summary>Returns the members who have been removed automatically since the last call.</summary>
     public List<(long TeamId, long PlayerId)> TakeLeft() => TakeAll(_left);
 
     /// <summary>
-    /// Who has walked into an open team and doesn't play gives the place back when others need it. Nobody needs to stay away for that who has played on
-    /// two days.
+    /// Removes members of open teams who don't play, if the team needs their places. Players who have played on two days are never removed.
     /// </summary>
     private void DismissIdle(SqliteConnection connection, long now)
     {
@@ -222,7 +224,7 @@ internal sealed partial class Teams(TeamSettings settings, Profiles profiles, Bo
         }
     }
 
-    /// <summary>Requests to join a team that were made at this time or earlier have lapsed.</summary>
+    /// <summary>Returns the time before which applications have expired.</summary>
     private static long FindLapsed(SqliteConnection connection, long now) => TimeOff.FindStart(connection, now, SecondsToAnswer);
 
     private void CountMembers(SqliteConnection connection, long teamId) => connection.Run(

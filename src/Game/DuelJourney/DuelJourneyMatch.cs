@@ -15,7 +15,7 @@ public sealed class DuelJourneyMatch : MatchKind
 
     public override bool LeadsToLobby => false;
 
-    /// <summary>Counted at home, because the next journey may have started by the time the player sees the end of the match.</summary>
+    /// <summary>Counted on the home screen, because the next journey may have started by the time the player sees the end of the match.</summary>
     public override bool IsCountedAtHome => true;
 
     internal override bool PlansBotByOutcome(Player player) =>

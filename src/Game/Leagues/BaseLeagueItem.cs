@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What shows a line of a league's table.</summary>
+/// <summary>Base class for the rows of a league's leaderboard.</summary>
 public abstract class BaseLeagueItem : Component
 {
     public abstract void SetData(LeagueRow row);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player what a season has won, once.</summary>
+/// <summary>Grants the player's rewards for a season, once.</summary>
 public sealed partial class ClaimLeagueRewardsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int seasonId, int position, string note, IEnumerable<Grant>? baseGrants) =>

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-// The ladder, and where bots stand on it.
+// The order of the tiers, and the tiers that bots belong to.
 public sealed partial class GameLeagueManager
 {
     private const int _botKinds = 5;
     private const int _ownTier = 2;
 
-    /// <summary>Gives the tier below; null at the foot.</summary>
+    /// <summary>Returns the next lower tier, or null for the lowest.</summary>
     public LeagueTier? GetPreviousLeague(string tierId) => FindStep(tierId) is > 0 and var step ? Service.Configuration!.Tiers[step - 1] : null;
 
-    /// <summary>Gives the tier above; null at the top. One that isn't there counts as the first.</summary>
+    /// <summary>Returns the next higher tier, or null for the highest. An unknown tier counts as the lowest.</summary>
     public LeagueTier? GetNextLeague(string tierId) =>
         Service.Configuration is { } rules && Math.Max(FindStep(tierId), 0) + 1 is var next && next < rules.Tiers.Count ? rules.Tiers[next] : null;
 
-    /// <summary>The tier that no bot climbs to: it grew with the first seasons.</summary>
+    /// <summary>Returns the first tier that bots can't reach. It was raised during the first seasons.</summary>
     public string GetMaxBotLeague() => Service.CurrentSeason switch
     {
         12 => "Rookie3",
@@ -22,7 +22,7 @@ public sealed partial class GameLeagueManager
         _ => "Genius",
     };
 
-    /// <summary>Bots stand around the player, each always as far above or below.</summary>
+    /// <summary>Returns a bot's tier. Bots are distributed around the player's tier, and each keeps its distance to the player.</summary>
     public string GetBotLeague(PlayerProfile bot)
     {
         string league = Service.CurrentLeague;

@@ -1,21 +1,26 @@
 namespace Studio.Game;
 
-// What the player earns. It is kept with the player until the service has counted it.
+// Earning league points. They are stored in the player record until the service has counted them.
 public sealed partial class GameLeagueManager
 {
-    /// <summary>The HUD's button pulses once when it finds this flag.</summary>
+    /// <summary>Flag that makes the button in the feature bar pulse once.</summary>
     public const string PointsUpdatedFlag = "league_points_updated";
 
-    /// <summary>Stands in a grant whose points are what the player was shown or has got, and no campaign or booster adds to them.</summary>
+    /// <summary>
+    /// Marks a grant whose points are final, because the player has already seen or received them. Campaigns and boosters don't change them.
+    /// </summary>
     internal const string Credited = "Credited";
 
     private DuePoints<LeaguePoints> Due => field ??= new(
         () => ServiceLocator.Leagues == this ? GameState.Player.LeaguePointsDue : [], Send, points => KeepLeaguePointsCommand.CreateCounted(points.Receipt));
 
-    /// <summary>Whether points count. Those of players who can't join yet, as without the service, are kept until they have.</summary>
+    /// <summary>
+    /// True if the player can earn points. If the player couldn't join the leagues yet, for example while offline, the points are stored until that
+    /// is possible.
+    /// </summary>
     private bool CanEarn => IsEnabled && (IsRegistered || Feature.IsUnlocked(KnownETs.FeatureLeagues));
 
-    /// <summary>How many times as much an action brings by the campaigns that run; what they add adds up.</summary>
+    /// <summary>Returns the factor that active campaigns apply to an action's points. The bonuses of several campaigns are added.</summary>
     public static double GetModifierForAction(string action)
     {
         double modifier = 1;
@@ -31,7 +36,7 @@ public sealed partial class GameLeagueManager
         return modifier;
     }
 
-    /// <summary>Gives what an action brings, or -1 for nothing.</summary>
+    /// <summary>Returns the points for an action, or -1 if there are none.</summary>
     public int GetLeaguePointsForAction(string action, int quantity, bool includeBooster)
     {
         int points = quantity * (Service.Configuration?.ScoringActions.FindLast(known => known.ScoringName == action)?.ScoringAmount ?? -1);
@@ -44,14 +49,16 @@ public sealed partial class GameLeagueManager
         return includeBooster ? Scale(points, BoosterFactor) : points;
     }
 
-    /// <summary>Gives what a grant of league points brings.</summary>
+    /// <summary>Returns the points that a grant of league points is worth.</summary>
     public int GetPointsOf(Grant grant, bool includeBooster) =>
         grant.GrantSubject == Credited ? grant.GrantAmount
             : grant.GrantSubject.Length > 0 && GetLeaguePointsForAction(grant.GrantSubject, 1, includeBooster) is > 0 and var points ? points
             : includeBooster ? Scale(grant.GrantAmount, BoosterFactor) : grant.GrantAmount;
 
-    /// <summary>Earns what a grant of league points brings.</summary>
-    /// <returns>What was credited; null for nothing. Later the same would perhaps bring more or less.</returns>
+    /// <summary>Credits a grant of league points.</summary>
+    /// <returns>
+    /// The credited points, or null if there are none. Show these to the player, because the same grant could be worth more or less later.
+    /// </returns>
     public Grant? Credit(Grant grant)
     {
         bool isFixed = grant.GrantSubject == Credited;
@@ -69,11 +76,11 @@ public sealed partial class GameLeagueManager
     public int GetLeaguePointsForWinChallenges(string difficulty, int stake) =>
         GetLeaguePointsForAction(FormattableString.Invariant($"Win{difficulty}StakesMatch{stake}"), 1, includeBooster: false);
 
-    /// <summary>Earns what an action brings; false when that is nothing, or the service has not counted it yet.</summary>
+    /// <summary>Credits the points for an action. Returns false if there are none, or if the service hasn't counted them yet.</summary>
     public async Task<bool> LogLeagueAction(string action, int baseMultiplier) =>
         GetLeaguePointsForAction(action, 1, includeBooster: false) is >= 0 and var points && await GivePoints(points, baseMultiplier, action);
 
-    /// <summary>Earns a number of points; a booster that runs adds to them.</summary>
+    /// <summary>Credits a number of points, increased by an active booster.</summary>
     public async Task<bool> GivePoints(int points, int baseMultiplier, string logAction)
     {
         if (!CanEarn || baseMultiplier < 1 || points < 0)
@@ -85,7 +92,7 @@ public sealed partial class GameLeagueManager
         return await Earn(earned, Scale(earned, BoosterFactor), logAction);
     }
 
-    /// <summary>Adds points and tells all that wants to know of them; false when the service has not counted them yet.</summary>
+    /// <summary>Adds points to the player record and sends them to the service. Returns false if the service hasn't counted them yet.</summary>
     public async Task<bool> UpdateScore(int amount)
     {
         List<PlayerCommand> commands =
@@ -99,7 +106,9 @@ public sealed partial class GameLeagueManager
         return await SendPoints();
     }
 
-    /// <summary>Sends what the service has not counted yet; false when it doesn't answer, or has yet to begin the season.</summary>
+    /// <summary>
+    /// Sends all points that the service hasn't counted yet. Returns false if the service doesn't answer or hasn't begun the season yet.
+    /// </summary>
     public async Task<bool> SendPoints()
     {
         if (GameState.Player.LeaguePointsDue.Count > 0 && IsRegistered && IsServiceBehind)
@@ -110,7 +119,7 @@ public sealed partial class GameLeagueManager
         return await Due.Send(IsEnabled && IsRegistered);
     }
 
-    /// <summary>The next look brings a new table.</summary>
+    /// <summary>Marks the leaderboard as outdated, so that it is requested again when it is next needed.</summary>
     public void DirtyLeaderboard()
     {
         _changes++;
@@ -120,7 +129,7 @@ public sealed partial class GameLeagueManager
         }
     }
 
-    /// <summary>A running booster multiplies all points.</summary>
+    /// <summary>The factor that an active booster applies to all points.</summary>
     private static float BoosterFactor => GameState.Player.LeagueBooster is { MultiplierPercent: > 0 } booster && booster.IsRunning(GameTime.Now)
         ? (booster.MultiplierPercent + 100) / 100f
         : 1;
@@ -136,8 +145,8 @@ public sealed partial class GameLeagueManager
     }
 
     /// <summary>
-    /// What belongs to a season that has ended counts no more, and what belongs to the next one waits until the service begins it. A season that is
-    /// still to come is one of a clock that was ahead: what was earned then counts now.
+    /// Sends points to the service. Points from a season that has ended are discarded. Points for a season that the service hasn't begun wait until
+    /// it does. If the season is still in the future, the clock was ahead when the points were earned, so they count for the current season.
     /// </summary>
     private async Task<ServiceReply> Send(LeaguePoints points)
     {
@@ -154,7 +163,7 @@ public sealed partial class GameLeagueManager
         }
         else if (reply.ErrorCode == ServiceErrorCodes.EarnedTooFast && GameState.Player.LeaguePointsDue.Where(due => due.Season == season).ToList() is { Count: > 0 } late)
         {
-            // The season's end may come first, also for those that wait behind.
+            // The season may end before the service accepts these points and those queued behind them. In that case, they count for the next season.
             await PlayerCommand.EnqueueTogether([.. late.Select(due => KeepLeaguePointsCommand.CreateDelayed(due, season + 1))]);
         }
 

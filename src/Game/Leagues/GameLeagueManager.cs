@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The game's side of the leagues: takes part once they are open, and keeps what is shown of them fresh.</summary>
+/// <summary>The game's logic for the leagues: joins them once they are unlocked, and keeps the leaderboard up to date.</summary>
 public sealed partial class GameLeagueManager : IUpdateable
 {
     private const float _secondsBetweenLooks = 3;
 
-    /// <summary>A service that doesn't answer isn't asked again at once.</summary>
+    /// <summary>Seconds to wait after a failed request.</summary>
     private const double _secondsAfterFailure = 20;
 
     private static readonly Logger _log = Logger.For<GameLeagueManager>();
@@ -14,7 +14,7 @@ public sealed partial class GameLeagueManager : IUpdateable
     private Task _work = Task.CompletedTask;
     private double _restsUntil;
 
-    /// <summary>Grows with each change of the player's points: a table that was asked for before one is old.</summary>
+    /// <summary>Incremented with each change of the player's points. A leaderboard that was requested before a change is outdated.</summary>
     private int _changes;
 
     public LeagueManager Service => ServiceLocator.Social.Leagues;
@@ -25,24 +25,24 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     public float UpdateFrequencySeconds => _secondsBetweenLooks;
 
-    /// <summary>The tier that the player is in.</summary>
+    /// <summary>The player's tier.</summary>
     public LeagueTier? CurrentTier => Service.GetLeagueTier(Service.CurrentLeague);
 
-    /// <summary>What is left of the season.</summary>
+    /// <summary>The time until the season ends.</summary>
     public TimeSpan TimeTillNextLeague => Service.TimeLeft;
 
-    /// <summary>The week before ended less than a day ago.</summary>
+    /// <summary>True on the first day of a season.</summary>
     public bool IsWeekNew => TimeTillNextLeague > TimeSpan.FromDays(6);
 
-    /// <summary>The service has not begun the season yet that is on, as far as the game knows.</summary>
+    /// <summary>True if the service hasn't begun the current season yet.</summary>
     private bool IsServiceBehind => Service.PlayerSeason is > 0 and var season && season < Service.CurrentSeason;
 
-    /// <summary>The player's place, counted from 1; 0 without one, and -1 where there is no table.</summary>
+    /// <summary>The player's rank, starting at 1. 0 if the player has none, and -1 if there is no leaderboard.</summary>
     public int Position => IsEnabled && IsRegistered && Service.LeagueLeaderboard is { } table ? table.GetMyPosition() + 1 : -1;
 
     public Task<bool> Init() => Task.FromResult(true);
 
-    /// <summary>Begins to follow the leagues. Nobody waits for their service.</summary>
+    /// <summary>Starts updating the leagues in the background.</summary>
     public void OnSessionStart()
     {
         if (IsEnabled)
@@ -50,12 +50,12 @@ public sealed partial class GameLeagueManager : IUpdateable
             UpdateManager.Instance.Register(this);
             Update();
 
-            // The service may not have heard of what the player claimed before the game ended.
+            // The game may have been closed before the service was told about claimed rewards.
             TellOfClaims(Service.Me?.LeagueRewards.FindAll(reward => !reward.Claimed && GameState.Player.LeagueRewards.ContainsKey(reward.Season)) ?? []).WrapErrors();
         }
     }
 
-    /// <summary>Does one thing at a time, and leaves a service that doesn't answer alone for a while.</summary>
+    /// <summary>Runs one task at a time, and pauses for a while after a failure.</summary>
     public void Update()
     {
         if (IsEnabled && _work.IsCompleted && GameApp.Current.Clock.RealTime >= _restsUntil && FindWork() is { } work)
@@ -65,11 +65,13 @@ public sealed partial class GameLeagueManager : IUpdateable
         }
     }
 
-    /// <summary>Joins the leagues when they are open to the player.</summary>
+    /// <summary>Joins the leagues if they are unlocked for the player.</summary>
     public async Task<bool> RegisterIfRequired() =>
         IsEnabled && !IsRegistered && Feature.IsUnlocked(KnownETs.FeatureLeagues) && await Service.RegisterForLeagues() && await RefreshLeaderboard();
 
-    /// <summary>Asks for the table as it is now. Who asks meanwhile waits for the same answer, unless something has happened since.</summary>
+    /// <summary>
+    /// Requests the current leaderboard. Calls during a running request share its result, unless the player's points have changed since.
+    /// </summary>
     public async Task<bool> RefreshLeaderboard()
     {
         var running = _refresh;
@@ -80,7 +82,7 @@ public sealed partial class GameLeagueManager : IUpdateable
                 return await running;
             }
 
-            // All who waited see the change; the first of them asks again for the others.
+            // All waiting callers notice the change, but only the first one sends another request.
             if (_refresh != running)
             {
                 return await _refresh;
@@ -90,11 +92,11 @@ public sealed partial class GameLeagueManager : IUpdateable
         return await (_refresh = Refresh());
     }
 
-    /// <summary>Gives how the first season ended whose end the player has not seen, or null.</summary>
+    /// <summary>Returns the first season result that the player hasn't seen, or null.</summary>
     public LeagueReward? GetFirstUnclaimedReward() =>
         Service.Me?.LeagueRewards.Find(reward => !reward.Claimed && !GameState.Player.LeagueRewards.ContainsKey(reward.Season));
 
-    /// <summary>The player has seen how a season ended.</summary>
+    /// <summary>Records that the player has seen a season's result.</summary>
     public async Task<bool> MarkLeagueRewardSeen(LeagueReward? reward, int score)
     {
         if (reward is null)
@@ -113,7 +115,7 @@ public sealed partial class GameLeagueManager : IUpdateable
         return await TellOfClaims([reward]);
     }
 
-    /// <summary>Reminds the player of the season's last day, and tells of its end.</summary>
+    /// <summary>Schedules notifications shortly before the season ends, and when it has ended.</summary>
     public void ScheduleLocalNotifications()
     {
         if (!IsEnabled || !IsRegistered || TimeTillNextLeague <= TimeSpan.Zero)
@@ -141,7 +143,10 @@ public sealed partial class GameLeagueManager : IUpdateable
 
     public Task<bool> AdminDecreaseLeague() => TakeAdminAction("SubLeagueTier");
 
-    /// <summary>The service forgets a prize then: it must not be lost with a game that is killed, or that another device goes on without.</summary>
+    /// <summary>
+    /// Reports claimed rewards to the service, which then deletes them. The player record is saved to the cloud first, so that the rewards can't be
+    /// lost if the game is killed or another device takes over.
+    /// </summary>
     private async Task<bool> TellOfClaims(IReadOnlyList<LeagueReward> rewards)
     {
         bool isTold = rewards.Count == 0 || await ServiceLocator.SimulationManager.SaveToCloud();
@@ -175,14 +180,17 @@ public sealed partial class GameLeagueManager : IUpdateable
         return isFresh;
     }
 
-    /// <summary>Joins, sends what was earned while the service was away, or asks for a new table; null when there is nothing to do.</summary>
+    /// <summary>Joins the leagues, sends pending points or requests a new leaderboard. Returns null if there is nothing to do.</summary>
     private Task<bool>? FindWork() =>
         !IsRegistered ? Feature.IsUnlocked(KnownETs.FeatureLeagues) ? RegisterIfRequired() : null
         : GameState.Player.LeaguePointsDue.Count > 0 ? SendPoints()
         : Service.LeagueLeaderboard is { } table && (table.IsDirty || table.IsStale || Service.PlayerSeason != Service.CurrentSeason) ? LookAtTable()
         : null;
 
-    /// <summary>False also when the service goes on with a season that has ended: it needs some minutes after it was away itself.</summary>
+    /// <summary>
+    /// Refreshes the leaderboard. Also returns false if the service is still in the last season, because it needs some minutes to catch up after it
+    /// was unavailable.
+    /// </summary>
     private async Task<bool> LookAtTable() => await RefreshLeaderboard() && !IsServiceBehind;
 
     private async Task Try(Task<bool> work)

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Keeps earned league points with the player until the service has counted them. They are saved with what they were earned by, so
-/// that whoever ends the game in between has both or neither.
+/// Stores earned league points in the player record until the service has counted them. They are saved together with the action that earned them, so
+/// if the game is killed, either both are saved or neither.
 /// </summary>
 public sealed partial class KeepLeaguePointsCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(LeaguePoints earned) => new() { KeepLeaguePoints = new() { Earned = earned } };
 
-    /// <summary>The service can't count them yet: they may wait until a season has begun.</summary>
+    /// <summary>Lets points count for a later season if necessary, because the service can't accept them yet.</summary>
     public static PlayerCommand CreateDelayed(LeaguePoints earned, int season) => Create(new(earned) { Season = season });
 
-    /// <summary>The service has counted them, or never will.</summary>
+    /// <summary>Removes points that the service has counted or rejected.</summary>
     public static PlayerCommand CreateCounted(string receipt) => new() { KeepLeaguePoints = new() { Counted = receipt } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A way to earn league points; some can be taken from here.</summary>
+/// <summary>A row that describes an action that earns league points. Some rows have a button that starts the action.</summary>
 public sealed class LeagueActionLineItem : Component
 {
     public Picture Icon = null!;
@@ -14,7 +14,7 @@ public sealed class LeagueActionLineItem : Component
     private BaseDialog _dialog = null!;
     private string _action = "";
 
-    /// <summary>Shows the ways that the player can take now, each in a copy of a line.</summary>
+    /// <summary>Shows a row for each action that is available to the player, as copies of a template.</summary>
     public static void ShowAll(LeagueActionLineItem template, BaseDialog dialog)
     {
         foreach (var action in ServiceLocator.Leagues.Service.Configuration?.ScoringActions.FindAll(IsListed) ?? [])

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The ways to earn league points, and how many each brings.</summary>
+/// <summary>Lists the actions that earn league points, and how many points each one earns.</summary>
 public sealed class LeagueActionsDialog : BaseDialog<LeagueActionsDialogParams>
 {
     public LeagueActionLineItem ActionTemplate = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new LeagueActionsDialogParams().Open();
 
     protected override void Show()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the ways to earn league points.</summary>
+/// <summary>Parameters of <see cref="LeagueActionsDialog"/>.</summary>
 public sealed class LeagueActionsDialogParams : BaseDialogParams<bool>
 {
     public LeagueActionsDialogParams()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the attribution service how far players get in the leagues.</summary>
+/// <summary>Reports the players' progress in the leagues to the attribution service.</summary>
 public static class LeagueAttribution
 {
     private const string Champion = "Champion";
@@ -16,7 +16,7 @@ public static class LeagueAttribution
             return;
         }
 
-        // Whoever stays at the top was there before.
+        // A player who stays in the top tier was also there in the last season.
         bool wasChampion = result.NewLeague == Champion && GameState.Player.GetFlag(ChampionFlag, 0) > 0;
         string previous = wasChampion ? Champion : tiers[step - 1].Id;
         if (result.NewLeague == Champion || step == tiers.Count - 2)

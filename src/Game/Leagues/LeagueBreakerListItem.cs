@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The border above those who fall, or below those who rise.</summary>
+/// <summary>The divider below the ranks that are promoted, or above those that are relegated.</summary>
 public sealed class LeagueBreakerListItem : BaseLeagueItem
 {
     public SceneObject PromotionState = null!;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's league: its table, the time that is left, the ladder, and how to get more points.</summary>
+/// <summary>The player's league: the leaderboard, the remaining time, the tiers, and ways to earn more points.</summary>
 public sealed class LeagueDialog : Component
 {
     private const string HowToFlag = "league_how_to_win_cups";
@@ -14,25 +14,25 @@ public sealed class LeagueDialog : Component
     public TextLabel LeagueName = null!;
     public TextLabel RemainingTime = null!;
 
-    /// <summary>The ladder, of which the middle shows the player's tier.</summary>
+    /// <summary>The tiers around the player's own, which is in the middle.</summary>
     public LeagueTierStrip Tiers = null!;
 
     /// <summary>"loading", "table", "empty" or "failed".</summary>
     public StateSwitch State = null!;
     public SceneObject PointsBadge = null!;
 
-    /// <summary>Tells of a campaign, such as at weekends, while it runs.</summary>
+    /// <summary>Announces a campaign, for example at weekends. Hidden if there is none.</summary>
     public SceneObject MoreCups = null!;
     public TextLabel MoreCupsText = null!;
 
-    /// <summary>The table's ground, below that.</summary>
+    /// <summary>The background of the leaderboard, below the announcement.</summary>
     public RectTransform Well = null!;
     public LeagueBoosterTier LeagueBoosterTier = null!;
 
     private int _displays;
     private LeagueManager? _followed;
 
-    /// <summary>What comes now is shown by whoever asked for it.</summary>
+    /// <summary>True while this class is loading the leaderboard. It then shows the result itself, so updates are ignored.</summary>
     private bool _isLoading;
 
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
@@ -40,7 +40,8 @@ public sealed class LeagueDialog : Component
     private bool CanSpeak => !IsDestroyed && GetComponentInParent<LeaguesTabContent>() is { CanSpeak: true };
 
     /// <summary>
-    /// Shows the table, and keeps it fresh while it is seen. On the first visit it explains the leagues, and then how the last season ended.
+    /// Shows the leaderboard, and keeps it up to date while it is visible. The first visit begins with an explanation of the leagues. The result of
+    /// the last season is shown afterwards.
     /// </summary>
     public async Task Display(string source)
     {
@@ -51,7 +52,7 @@ public sealed class LeagueDialog : Component
         Render();
         if (LeagueTutorialDialog.IsDue)
         {
-            // It brings points, which only members can get.
+            // Completing the explanation earns points, which only members can get.
             await Leagues.RegisterIfRequired();
             await Explain();
         }
@@ -63,7 +64,7 @@ public sealed class LeagueDialog : Component
         }
     }
 
-    /// <summary>Tells a player who came into the lobby by this tab what there is to tell.</summary>
+    /// <summary>Shows pending messages when the lobby opens with this tab.</summary>
     public async Task Greet()
     {
         await Explain();
@@ -80,7 +81,7 @@ public sealed class LeagueDialog : Component
         }
     }
 
-    /// <summary>Loads what is missing, and shows the table.</summary>
+    /// <summary>Loads the leaderboard if necessary, and shows it.</summary>
     private async Task BeginLoad()
     {
         var service = Leagues.Service;
@@ -160,7 +161,7 @@ public sealed class LeagueDialog : Component
         await ShowResult();
     }
 
-    /// <summary>Tells how the last season ended, also when that happens while the player looks on.</summary>
+    /// <summary>Shows the result of the last season, even if the season ends while the player is looking at the leaderboard.</summary>
     private async Task ShowResult()
     {
         if (CanSpeak && Leagues.GetFirstUnclaimedReward() is { } result)

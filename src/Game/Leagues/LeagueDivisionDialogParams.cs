@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the ladder of the leagues.</summary>
+/// <summary>Parameters of <see cref="LeagueDivisionsDialog"/>.</summary>
 public sealed class LeagueDivisionDialogParams : BaseDialogParams<bool>
 {
     public LeagueDivisionDialogParams()

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A tier with its colour, and the player's face in its frame.</summary>
+/// <summary>A row for a tier, in its colour, with the player's avatar in the tier's frame.</summary>
 public sealed class LeagueDivisionLineItem : Component
 {
     public Picture Badge = null!;

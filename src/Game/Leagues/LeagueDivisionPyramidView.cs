@@ -3,18 +3,20 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The ladder of all tiers, the highest on top, with the player's face at theirs. After a season the face moves to the new tier.</summary>
+/// <summary>
+/// A list of all tiers, the highest at the top, with the player's avatar next to the player's own. After a season, the avatar moves to the new tier.
+/// </summary>
 public sealed class LeagueDivisionPyramidView : Component
 {
     public ScrollView ScrollRect = null!;
     public LeagueTierListItem TierTemplate = null!;
 
-    /// <summary>The player's face.</summary>
+    /// <summary>The player's avatar.</summary>
     public PlayerProfileWidget You = null!;
 
     private readonly List<LeagueTierListItem> _items = [];
 
-    /// <summary>Draws the ladder for a player of that tier.</summary>
+    /// <summary>Shows the list for a player in the given tier.</summary>
     public void RenderDivisions(string league)
     {
         var service = ServiceLocator.Leagues.Service;
@@ -46,7 +48,7 @@ public sealed class LeagueDivisionPyramidView : Component
         }
     }
 
-    /// <summary>Takes the player's face from the tier of the last season to that of the next.</summary>
+    /// <summary>Moves the player's avatar from the last season's tier to the next season's.</summary>
     public async Task AnimatePerformance(LeagueReward performance)
     {
         RenderDivisions(performance.CompletedLeague);

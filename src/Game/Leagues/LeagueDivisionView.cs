@@ -2,16 +2,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's face in the frame of each league, the highest on top: how it looks to others who comes so far.</summary>
+/// <summary>Shows the player's avatar with the frame of each tier, the highest at the top, as others would see it.</summary>
 public sealed class LeagueDivisionView : Component
 {
     public RecyclingList Scroller = null!;
     public LeagueDivisionLineItem PlayerCell = null!;
 
-    /// <summary>The row of the tier that the player is in.</summary>
+    /// <summary>The row for the player's own tier.</summary>
     public LeagueDivisionLineItem MyCell = null!;
 
-    /// <summary>Shows a ladder, which begins at its foot, and goes to the player's tier.</summary>
+    /// <summary>Shows the tiers, which are passed from the lowest to the highest, and scrolls to the player's own.</summary>
     public void RenderDivisions(IEnumerable<LeagueTier> tiers)
     {
         var rows = tiers.Reverse().ToList();

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-/// <summary>The ladder of the leagues, where the player stands on it, and the frames that the leagues bring.</summary>
+/// <summary>Shows all tiers, the player's position among them, and the avatar frames that they unlock.</summary>
 public sealed class LeagueDivisionsDialog : BaseDialog<LeagueDivisionDialogParams>
 {
     public TabContainer Tabs = null!;
     public LeagueDivisionPyramidView DivisionsView = null!;
     public LeagueDivisionView FramesView = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new LeagueDivisionDialogParams().Open();
 
     protected override void Show()
@@ -17,7 +17,7 @@ public sealed class LeagueDivisionsDialog : BaseDialog<LeagueDivisionDialogParam
         Stats.Count(StatsAction.leagues_view_divisions);
     }
 
-    /// <summary>Shows the chosen tab; both are measured where they stand.</summary>
+    /// <summary>Fills the selected tab. The tab must be active by then, because its layout is measured.</summary>
     private void ShowTab()
     {
         var service = ServiceLocator.Leagues.Service;

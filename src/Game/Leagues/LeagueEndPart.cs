@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The climb in the league.</summary>
+/// <summary>Shows on the end panel how the player climbs in the league.</summary>
 internal sealed class LeagueEndPart : MatchEndPart
 {
-    /// <summary>So long after the panel has come up it goes on without the league's table, as where the line is slow.</summary>
+    /// <summary>Maximum number of seconds to wait for the leaderboard, for example on a slow connection. After that, this part is skipped.</summary>
     private const double Patience = 4;
 
     private Task<EventLeaderboard?> _table = Task.FromResult<EventLeaderboard?>(null);
     private Task _wait = Task.CompletedTask;
 
-    /// <summary>Last season's cups are in a table that is gone.</summary>
+    /// <summary>If the match was played in an earlier season, its cups aren't part of the current leaderboard.</summary>
     public override bool IsDue => Summary.grants.Any(IsCups) && Summary.Brought.LeagueSeason == ServiceLocator.Leagues.Service.CurrentSeason;
 
-    /// <summary>The table comes while the player looks at the rewards.</summary>
+    /// <summary>Requests the leaderboard while the player is looking at the rewards.</summary>
     public override void Prepare()
     {
         if (IsDue)
@@ -28,7 +28,7 @@ internal sealed class LeagueEndPart : MatchEndPart
     {
         if (_table.IsCompleted && ServiceLocator.Leagues.Service.LeagueLeaderboard is { IsDirty: true })
         {
-            // A video has doubled the cups since.
+            // The player has doubled the cups by watching a video, so the leaderboard is outdated.
             Prepare();
         }
 

@@ -3,7 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The way to the league's tab, with its name, the player's place and what is left of the season. It leaps when points have come.</summary>
+/// <summary>
+/// A button that opens the league's tab. It shows the league's name, the player's rank and the remaining time, and pulses when the player has earned
+/// points.
+/// </summary>
 public sealed class LeagueHudButton : FeatureBarButton
 {
     private const float LeapSeconds = 0.5f;

@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Where the player last saw themselves in a league's table. It is about one table: the next season begins without it.</summary>
+/// <summary>
+/// The player's rank and score when they last saw the leaderboard. Only valid for one leaderboard, so it is reset with each season.
+/// </summary>
 public static class LeagueLastSeen
 {
     private const string Rank = "league_last_seen_rank";
     private const string Score = "league_last_seen_score";
     private const string Group = "league_last_seen_group";
 
-    /// <summary>The player sees this table. One that waits to be replaced tells nothing new.</summary>
+    /// <summary>Stores the player's rank and score. Ignores outdated leaderboards.</summary>
     public static void Remember(EventLeaderboard table)
     {
         if (table is not { IsDirty: false, Me: { } me } || Find(table) == (me.Rank, me.Score))
@@ -19,7 +21,7 @@ public static class LeagueLastSeen
             SetCounterCommand.Create(Group, GroupOf(table)), SetCounterCommand.Create(Rank, me.Rank), SetCounterCommand.Create(Score, me.Score)).WrapErrors();
     }
 
-    /// <summary>Gives null for a table that the player hasn't seen.</summary>
+    /// <summary>Returns null if the player hasn't seen this leaderboard yet.</summary>
     public static (int Rank, int Score)? Find(EventLeaderboard table)
     {
         var player = GameState.Player;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells in the middle of a season how near the player is to the next goal, and what brings cups.</summary>
+/// <summary>Reminds the player in the middle of a season how close the next goal is, and lists actions that earn cups.</summary>
 public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams>
 {
     private const int Rows = 3;
@@ -10,11 +10,11 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
     public List<LeagueLeaderboardCell> Cells = [];
     public LeagueActionLineItem ActionTemplate = null!;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(IReadOnlyList<EventLeaderboardMember> members, LeagueReminderState state, LeagueTier tier) =>
         new LeagueReminderDialogParams { Members = members, State = state, Tier = tier }.Open();
 
-    /// <summary>Chooses what there is to remind the player of; null where no goal is in sight.</summary>
+    /// <summary>Chooses the goal for the reminder, and the players to show. Returns null if no goal is within reach.</summary>
     public static (List<EventLeaderboardMember> Members, LeagueReminderState State)? Choose(EventLeaderboard table, LeagueTier tier)
     {
         if (table is not { Members: { Count: >= Rows } members, Me: { } me })
@@ -22,7 +22,7 @@ public sealed class LeagueReminderDialog : BaseDialog<LeagueReminderDialogParams
             return null;
         }
 
-        // Nobody rises from the top league: there, the first places count that are as many as fall.
+        // The top league has no promotion. The same number of players as are relegated counts as close to the first place.
         int first = tier.PromotionCount > 0 ? tier.PromotionCount : members.Count - tier.StayCount;
         return me.Rank == 0 ? ([.. members.Take(Rows)], LeagueReminderState.First)
             : me.Rank < first ? ([.. members.Take(Rows).Where(member => member != me), me], LeagueReminderState.AlmostFirst)

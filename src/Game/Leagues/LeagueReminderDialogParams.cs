@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a reminder of the league.</summary>
+/// <summary>Parameters of <see cref="LeagueReminderDialog"/>.</summary>
 public sealed class LeagueReminderDialogParams : BaseDialogParams<bool>
 {
     public LeagueReminderDialogParams()
@@ -8,7 +8,7 @@ public sealed class LeagueReminderDialogParams : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>The players to show, the best one first.</summary>
+    /// <summary>The players to show, starting with the best.</summary>
     public required IReadOnlyList<EventLeaderboardMember> Members { get; init; }
 
     public required LeagueReminderState State { get; init; }

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>What a reminder of the league is about; its looks are named after these.</summary>
+/// <summary>The subject of a league reminder.</summary>
 public enum LeagueReminderState
 {
-    /// <summary>The player leads.</summary>
+    /// <summary>The player is in first place.</summary>
     First,
 
-    /// <summary>The player rises, and could win.</summary>
+    /// <summary>The player would be promoted, and could reach the first place.</summary>
     AlmostFirst,
 
-    /// <summary>The player could rise.</summary>
+    /// <summary>The player could still be promoted.</summary>
     AlmostPromotion,
 }

@@ -3,14 +3,14 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// How a season ended, one thing after the other: where the player stood, the last table, the prize, and the tier of the next season. Who has
-/// neither won anything nor moved up sees the first of them only.
+/// Shows the result of a season in several steps: the player's rank, the final leaderboard, the prize, and the next season's tier. Players who have
+/// neither won a prize nor been promoted only see the first step.
 /// </summary>
 public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
 {
     private const int PodiumPlaces = 3;
 
-    /// <summary>The second half of a double tap doesn't pass over the ladder.</summary>
+    /// <summary>Delay before the last button appears, so that a double tap doesn't skip the last step.</summary>
     private const double ButtonDelay = 0.4;
 
     public CanvasGroup IntroCanvas = null!;
@@ -26,7 +26,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public TextLabel PlaceLabel = null!;
     public TextLabel PointsLabel = null!;
 
-    /// <summary>The second, the first and the third, as they stand side by side.</summary>
+    /// <summary>The second, first and third place, from left to right.</summary>
     public List<LeaguePodiumPlace> Podium = [];
     public LeagueListView LeaderboardContents = null!;
 
@@ -34,18 +34,18 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
     public Button OkButton = null!;
     public Particles Confetti = null!;
 
-    /// <summary>Loads the players of the last table while this player reads the outcome.</summary>
+    /// <summary>Loads the profiles for the final leaderboard while the player is reading the first step.</summary>
     private Task _profiles = Task.CompletedTask;
 
     private LeagueReward Result => Parameters.Reward;
 
     private bool IsWorthATale => Result.DidPromote || Result.Reward?.Rewards.Count > 0;
 
-    /// <summary>Ends when the player has seen it all.</summary>
+    /// <summary>Completes when the player has seen all steps.</summary>
     public static Task<bool> Display(LeagueReward reward, bool openLeagueDialogOnClose) =>
         new LeagueRewardsDialogParams { Reward = reward, OpenLeagueDialogOnClose = openLeagueDialogOnClose }.Open();
 
-    /// <summary>The back key goes on like the button that is seen.</summary>
+    /// <summary>The back key acts like the visible button.</summary>
     public override void OnEscapePressed() =>
         Array.Find([IntroButton, TableButton, OkButton], button => button.SceneObject.ActiveInHierarchy)?.SimulateClick();
 
@@ -107,7 +107,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         OkButton.SceneObject.SetActive(false);
         var way = DivisionsView.AnimatePerformance(Result);
 
-        // Nobody has to wait until the face has arrived.
+        // The player can continue before the animation has finished.
         await Wait(ButtonDelay);
         OkButton.SceneObject.SetActive(true);
         await WhileOpen(way);
@@ -117,7 +117,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         }
     }
 
-    /// <summary>The prize is the player's before the chest is seen, and once, whatever happens to the game or the service.</summary>
+    /// <summary>Grants the prize before the chest is shown. It is granted exactly once, even if the game is killed or the service fails.</summary>
     private async Task TakePrize()
     {
         IReadOnlyList<Grant> prize = [];
@@ -145,7 +145,7 @@ public sealed class LeagueRewardsDialog : BaseDialog<LeagueRewardsDialogParams>
         }
     }
 
-    /// <summary>An outside offer that lies beside the prize, for those who get some.</summary>
+    /// <summary>Returns a partner offer to show with the prize, or null. Only some players get one.</summary>
     private static MegaRewardsFetchedRewards? FindOffer() =>
         GameState.Player.GetExperimentVariant(ExperimentNames.MegaRewardsV2, 0) > 0
         && ServiceLocator.MegaRewards.IsAvailable(MegaRewardsManager.MegaRewardsPlacementLeague, ignoreCooldown: true)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks how a season ended.</summary>
+/// <summary>Parameters of <see cref="LeagueRewardsDialog"/>.</summary>
 public sealed class LeagueRewardsDialogParams : BaseDialogParams<bool>
 {
     public LeagueRewardsDialogParams()
@@ -10,6 +10,6 @@ public sealed class LeagueRewardsDialogParams : BaseDialogParams<bool>
 
     public required LeagueReward Reward { get; init; }
 
-    /// <summary>The lobby opens the league's tab afterwards.</summary>
+    /// <summary>True to open the league's tab afterwards.</summary>
     public bool OpenLeagueDialogOnClose { get; init; }
 }

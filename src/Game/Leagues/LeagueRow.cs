@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>A line of a league's table as it is shown: a player with what the place would win, or where those who rise or fall begin.</summary>
-/// <param name="Member">Null for a border.</param>
-/// <param name="Prize">What the place wins; null for nothing.</param>
-/// <param name="Zone">Where the place leads; for a border, which of them it is.</param>
+/// <summary>A row of a league's leaderboard: a player with the prize for their rank, or a divider between the zones.</summary>
+/// <param name="Member">The player, or null for a divider.</param>
+/// <param name="Prize">The prize for the rank, or null if there is none.</param>
+/// <param name="Zone">The zone that the rank belongs to. For a divider, the zone that begins or ends there.</param>
 public sealed record LeagueRow(EventLeaderboardMember? Member, EventRewardTier? Prize, LeagueZone Zone);

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>How a league's table is shown, and what it tells the player.</summary>
+/// <summary>Prepares a league's leaderboard for display, and describes the player's next goal.</summary>
 public static class LeagueTable
 {
-    /// <summary>Gives the rows of a table with the borders between those who rise, stay and fall.</summary>
-    /// <param name="members">From the first place on.</param>
-    /// <param name="tier">Its league.</param>
-    /// <param name="start">The first place that is shown; the ones before it stand elsewhere.</param>
+    /// <summary>Returns the rows of a leaderboard, with dividers between the zones for promotion, staying and relegation.</summary>
+    /// <param name="members">The players, starting with the first place.</param>
+    /// <param name="tier">The leaderboard's tier.</param>
+    /// <param name="start">The zero-based rank to start with. The ranks before it are shown elsewhere.</param>
     public static List<LeagueRow> MakeRows(IReadOnlyList<EventLeaderboardMember> members, LeagueTier tier, int start = 0)
     {
         var rows = new List<LeagueRow>();
@@ -30,7 +30,7 @@ public static class LeagueTable
     public static LeagueZone GetZone(LeagueTier tier, int place) =>
         place < tier.PromotionCount ? LeagueZone.Promotion : place < tier.PromotionCount + tier.StayCount ? LeagueZone.Stay : LeagueZone.Demotion;
 
-    /// <summary>Tells how far the player is from the next goal: the first place, rising, or staying.</summary>
+    /// <summary>Returns a text that says how far the player is from the next goal: the first place, promotion, or avoiding relegation.</summary>
     public static string DescribeNextGoal(IReadOnlyList<EventLeaderboardMember> members, EventLeaderboardMember? me, LeagueTier tier)
     {
         if (me is null || members.Count == 0)
@@ -44,14 +44,14 @@ public static class LeagueTable
             return Loc.alize(me.Score > 0 ? "leagues_first_place_message" : "leagues_generic_message");
         }
 
-        // Where nobody rises, the first place is all there is to win.
+        // In the top league, the only goal is the first place.
         int goal = zone == LeagueZone.Demotion ? tier.PromotionCount + tier.StayCount - 1 : zone == LeagueZone.Stay ? Math.Max(tier.PromotionCount - 1, 0) : 0;
         string key = zone == LeagueZone.Demotion ? "leagues_demotion_message" : goal > 0 ? "leagues_promotion_message" : "leagues_points_to_first_message";
         int gap = members[Math.Min(goal, members.Count - 1)].Score - me.Score;
         return DescribeGap(key, gap);
     }
 
-    /// <summary>Says how many cups are missing, or how to get some where another player has as many.</summary>
+    /// <summary>Returns a text that says how many cups are missing. If the other player has the same number, it suggests earning some.</summary>
     public static string DescribeGap(string key, int gap) => gap switch
     {
         < 1 => Loc.alize("leagues_generic_message"),
@@ -59,7 +59,7 @@ public static class LeagueTable
         _ => Loc.alize(key, "score", StringUtils.FormatNumber(gap)),
     };
 
-    /// <summary>Gives the table as it would be with the player at another place; the others move up or down for it.</summary>
+    /// <summary>Returns the leaderboard as it would be if the player had another rank and score. The other players move up or down.</summary>
     public static List<EventLeaderboardMember> PutAt(IReadOnlyList<EventLeaderboardMember> members, EventLeaderboardMember me, int rank, int score)
     {
         var others = members.Where(member => member.PlayerId != me.PlayerId).ToList();

@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A tier on the ladder, with what its first place wins.</summary>
+/// <summary>A tier in the list of all tiers, with the prize for its first place.</summary>
 public sealed class LeagueTierListItem : Component
 {
-    /// <summary>"prev", "current" or "next", as seen from the player's tier.</summary>
+    /// <summary>"prev", "current" or "next", relative to the player's tier.</summary>
     public StateSwitch StateSwitch = null!;
     public Picture Badge = null!;
     public TextLabel NameLabel = null!;
@@ -14,7 +14,7 @@ public sealed class LeagueTierListItem : Component
     public SceneObject BonusPercentageContainer = null!;
     public TextLabel BonusPercentageLabel = null!;
 
-    /// <summary>Where the player's face stands.</summary>
+    /// <summary>The place for the player's avatar.</summary>
     public RectTransform YouContainer = null!;
 
     public void Show(LeagueTier tier)

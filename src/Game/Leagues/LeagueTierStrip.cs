@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The badge of the player's tier between those below and above.</summary>
+/// <summary>The badge of the player's tier between those of the lower and higher tiers.</summary>
 public sealed class LeagueTierStrip : Component
 {
     private const float OtherAlpha = 0.75f;
 
-    /// <summary>The badges of the tiers around the player's own, the lowest first.</summary>
+    /// <summary>The badges around the player's tier, from the lowest to the highest.</summary>
     public List<Picture> Badges = [];
 
     private string? _shown;

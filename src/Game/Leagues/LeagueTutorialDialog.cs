@@ -2,10 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Explains the leagues page by page. Who reads it for the first time as a member earns points by it, and sees the league then.</summary>
+/// <summary>
+/// Explains the leagues on several pages. Members who read it for the first time earn points for it, and are then taken to the league's tab.
+/// </summary>
 public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams>
 {
-    /// <summary>Set once the player has read all pages.</summary>
+    /// <summary>Flag that is set once the player has read all pages.</summary>
     public const string SeenFlag = "LeaguesTutorialAutoPrompt";
 
     public Carousel Slides = null!;
@@ -15,7 +17,7 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
 
     public static bool IsDue => GameState.Player.GetFlag(SeenFlag, -1) < 1;
 
-    /// <summary>Ends when the player has closed it, and has seen what it brought.</summary>
+    /// <summary>Completes when the player has closed the dialog and has seen the points that it earned.</summary>
     public static async Task Display()
     {
         bool isFirst = IsDue;
@@ -37,7 +39,7 @@ public sealed class LeagueTutorialDialog : BaseDialog<LeagueTutorialDialogParams
         LobbyScreenView.OpenLeagues("league_tutorial");
     }
 
-    /// <summary>The back key and a tap beside the dialog do nothing before the last page.</summary>
+    /// <summary>The back key and taps beside the dialog are ignored before the last page.</summary>
     public override void OnEscapePressed()
     {
         if (CloseButton.ActiveSelf)

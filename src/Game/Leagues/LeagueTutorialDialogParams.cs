@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks how leagues work.</summary>
+/// <summary>Parameters of <see cref="LeagueTutorialDialog"/>.</summary>
 public sealed class LeagueTutorialDialogParams : BaseDialogParams<bool>
 {
     public LeagueTutorialDialogParams()

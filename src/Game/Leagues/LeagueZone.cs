@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What a place in a league's table leads to at the season's end.</summary>
+/// <summary>What a rank in a league's leaderboard leads to when the season ends.</summary>
 public enum LeagueZone
 {
     Stay,

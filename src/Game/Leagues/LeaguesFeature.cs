@@ -1,11 +1,10 @@
 namespace Studio.Game;
 
-/// <summary>The leagues.</summary>
 public sealed class LeaguesFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureLeagues];
 
-    /// <summary>The player may see the climb in another season.</summary>
+    /// <summary>Stores the season of the match, because the player may see the match's end in a later one.</summary>
     public override Task AtResolution(Match match, MatchEndSummary summary)
     {
         summary.Brought.LeagueSeason = ServiceLocator.Leagues.Service.CurrentSeason;

@@ -1,19 +1,19 @@
 namespace Studio.Game;
 
-/// <summary>The tab of the lobby in which the player's league stands.</summary>
+/// <summary>The lobby's tab with the player's league.</summary>
 public sealed class LeaguesTabContent : BaseHomeTabContent
 {
     public LeagueDialog LeagueDialog = null!;
 
     public override int FeatureEtid => KnownETs.FeatureLeagues;
 
-    /// <summary>Leagues that were never seen, or a season that has ended.</summary>
+    /// <summary>1 if the player hasn't seen the leagues yet or a season has ended.</summary>
     public override int News =>
         !IsOpen && ServiceLocator.Leagues is { IsRegistered: true } leagues && (LeagueTutorialDialog.IsDue || leagues.GetFirstUnclaimedReward() is not null) ? 1 : 0;
 
     public override void Display()
     {
-        // The rows are measured where they stand.
+        // The tab must be active, because its rows are measured.
         SceneObject.SetActive(true);
         LeagueDialog.Display(StatsSource).WrapErrors();
         base.Display();

@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What the buttons of the layout do.
+// Handlers of the layout's buttons.
 public sealed partial class GameScreenView
 {
     private const int WinningScore = 9999;
 
-    /// <summary>Ends the match as a developer likes; not in released builds.</summary>
+    /// <summary>Buttons for developers that end the match with a chosen result. Hidden in release builds.</summary>
     public SceneObject DebugContainer = null!;
 
     public TextLabel DebugBotMatchOutcomeLabel = null!;

@@ -3,25 +3,25 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Picked dice fly to their row and back. They fly above the table, which keeps its picture meanwhile.
+// Animates selected dice between the tray and their row. They fly above the table, whose cached picture stays valid meanwhile.
 public sealed partial class GameScreenView
 {
     private const float FlightSeconds = 0.22f;
 
-    /// <summary>What flies, by the die that waits unseen for its arrival.</summary>
+    /// <summary>The flying copies, by the die that stays hidden until its copy arrives.</summary>
     private readonly Dictionary<GameDice, GameDice> _flights = [];
 
-    /// <summary>The place where a die is seen now, which may be on the way to its own.</summary>
+    /// <summary>Returns the current visible position of a die, which may still be flying.</summary>
     private DiePlace GetPlace(GameDice die)
     {
         var seen = _flights.GetValueOrDefault(die).Live() ?? die;
         return new DiePlace(die.DiceValue, seen.Transform.Position, seen.Transform.Width * seen.Transform.LocalScale.X, GetTilt(seen));
     }
 
-    /// <summary>Dice lie on the table as they have fallen: each place there is a little turned.</summary>
+    /// <summary>Returns the die's rotation. Each place on the tray is slightly rotated, so that the dice look thrown.</summary>
     private static float GetTilt(GameDice die) => die.Transform.Rotation + die.SceneObject.Parent!.Transform.Rotation;
 
-    /// <summary>Changes what is picked, and lets each die fly from where it was to where it is then.</summary>
+    /// <summary>Changes the selection, then lets each die fly from its old position to its new one.</summary>
     private void MoveDice(GameDice picked, Action change)
     {
         var places = ActiveRow.ShownDice.Select(GetPlace).ToList();

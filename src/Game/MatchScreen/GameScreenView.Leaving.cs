@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The ways out of a match, and what opens above it.
+// Leaving the match, and opening dialogs above it.
 public sealed partial class GameScreenView
 {
     private const float GoalHelpSeconds = 5;
 
-    /// <summary>How many dialogs hold the turn's clock.</summary>
+    /// <summary>Number of open dialogs that pause the turn's timer.</summary>
     private int _openDialogs;
 
     public GameSettingsOverlay SettingsOverlay = null!;
@@ -24,7 +24,7 @@ public sealed partial class GameScreenView
         {
             if (Visit?.Handler is { IsFtueMatch: true, IsMatchComplete: false })
             {
-                // There is no way back from the first match: the key asks whether to quit.
+                // The first match can't be left, so the back key asks whether to quit the game.
                 return false;
             }
 
@@ -34,7 +34,9 @@ public sealed partial class GameScreenView
         return true;
     }
 
-    /// <summary>A match can be left once its opening has passed: who taps back in haste would soon have many that never began.</summary>
+    /// <summary>
+    /// A match can only be left after its intro. Otherwise, players who quickly tap the back button would soon have many matches that never began.
+    /// </summary>
     private void OnBackClicked()
     {
         if (!ServiceLocator.UXScripts.IsScriptActive && !IsBusy && !MatchIntroSequence.IsShowing)
@@ -43,8 +45,8 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>Back to where the player came from. What that costs depends on the kind of match.</summary>
-    /// <returns>False when the player stays.</returns>
+    /// <summary>Returns to the previous screen. The kind of match determines what leaving costs.</summary>
+    /// <returns>False if the player decides to stay.</returns>
     internal async Task<bool> HandleBackInMatch()
     {
         if (Visit is not { Tutorial.IsActive: false } visit
@@ -53,7 +55,7 @@ public sealed partial class GameScreenView
             return false;
         }
 
-        // Who leaves before he has seen the end finds it counted wherever he comes to.
+        // If the player leaves before seeing the end of the match, the match is already counted on the next screen.
         await ServiceLocator.Zomper.CountFinishedMatches();
         Back();
         return true;
@@ -80,7 +82,7 @@ public sealed partial class GameScreenView
 
     private void OpenSettings() => OpenDialog(SettingsOverlay.Show()).WrapErrors();
 
-    /// <summary>The turn's clock stands still until a dialog is closed.</summary>
+    /// <summary>Pauses the turn's timer until a dialog is closed.</summary>
     private async Task OpenDialog(Task dialog)
     {
         _openDialogs++;
@@ -97,7 +99,10 @@ public sealed partial class GameScreenView
         ResumeTurn();
     }
 
-    /// <summary>Lets the turn's clock go on, unless something else still holds it: the game is in the background, or an advert, a dialog or a lesson covers the table.</summary>
+    /// <summary>
+    /// Resumes the turn's timer, unless something else still pauses it: the game is in the background, or an advert, a dialog or a tutorial covers
+    /// the table.
+    /// </summary>
     internal void ResumeTurn()
     {
         if (Visit is { Tutorial.IsActive: false } visit && _openDialogs == 0 && !App.IsPaused && !AdvertBreak.Current.IsOn)

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// Who sits at the table, and what the dice of both wear.
+// Keeps the opponent's name and the look of both players' dice up to date.
 public sealed partial class GameScreenView
 {
     /// <summary>
-    /// Bots change their dice once a day. Profiles are kept for the whole session, but a friend may have another name by now, or new dice, which
-    /// are seen with his next turn.
+    /// Updates the looks of the bots' dice, which change once a day, and reloads the opponent's profile. Profiles are cached for the whole session,
+    /// but a friend may have a new name or new dice by now. New dice are shown from the opponent's next turn.
     /// </summary>
     private async Task AskForOpponent(MatchVisit visit)
     {

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Words above the table.
+// Short texts above the table.
 public sealed partial class GameScreenView
 {
     public CanvasGroup AboveTrayMessage = null!;
@@ -41,7 +41,7 @@ public sealed partial class GameScreenView
         FeedbackOverlay.SceneObject.SetActive(false);
     }
 
-    /// <summary>Tells the player something for some seconds.</summary>
+    /// <summary>Shows a message for a few seconds.</summary>
     internal void ShowMessage(string message, CanvasGroup container)
     {
         CancelMessageAnimation();

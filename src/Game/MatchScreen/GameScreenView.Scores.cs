@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What the dice on the board are worth, and how the points fly to the scoreboard.
+// Shows the points of the dice on the board, and lets them fly to the scoreboard.
 public sealed partial class GameScreenView
 {
     public GameboardScoreItem BoardScoreTemplate = null!;
@@ -10,8 +10,8 @@ public sealed partial class GameScreenView
 
     private readonly List<GameboardScoreItem> _boardScoreInstances = [];
 
-    /// <summary>Spans each combination of a row of dice, and marks the dice that score nothing.</summary>
-    /// <returns>The marks of the combinations, from left to right.</returns>
+    /// <summary>Places a marker over each combination in a row of dice, and marks the dice that don't score.</summary>
+    /// <returns>The markers of the combinations, from left to right.</returns>
     internal List<GameboardScoreItem> PlaceScoreIndicators(IEnumerable<ZomperScore> scores, IReadOnlyList<int> dice, GameBoardRow row, bool isOpponent)
     {
         var placed = new List<GameboardScoreItem>();
@@ -62,7 +62,7 @@ public sealed partial class GameScreenView
 
     internal void ClearBoardScoreIndicators() => _boardScoreInstances.ForEach(item => item.SceneObject.SetActive(false));
 
-    /// <summary>The turn's points fly from the table into the scoreboard.</summary>
+    /// <summary>Lets the turn's points fly from the table to the scoreboard.</summary>
     internal async Task AnimateCollectScore(ScoreboardRoundListItem.Side side, int score)
     {
         var copy = CollectScoreLabelRect.SceneObject.Clone(SceneObject);
@@ -87,7 +87,7 @@ public sealed partial class GameScreenView
         MatchScoreboard.IncPlayerScore(side, score);
     }
 
-    /// <summary>The opponent's points of one board fly into the scoreboard.</summary>
+    /// <summary>Lets the opponent's points of one board fly to the scoreboard.</summary>
     internal async Task AnimateScoreIndicator(List<GameboardScoreItem> items, ScoreboardRoundListItem.Side side, int roundScore, int boardScore)
     {
         foreach (var item in items)

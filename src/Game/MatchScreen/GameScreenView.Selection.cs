@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Picking dice from the tray: each picked one lies in the board's open row.
+// Selecting dice on the tray. Selected dice are shown in the board's active row.
 public sealed partial class GameScreenView
 {
     public List<RectTransform> DiceTrayCells = [];
@@ -103,7 +103,7 @@ public sealed partial class GameScreenView
         MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(GetSelectedDiceValues()));
     }
 
-    /// <summary>Picks dice with these faces, as the player has done before.</summary>
+    /// <summary>Selects dice with these faces, to restore an earlier selection.</summary>
     internal void SelectDice(IEnumerable<int> faces)
     {
         foreach (int face in faces.ToList())
@@ -115,7 +115,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>A tap on a die in the open row puts it back.</summary>
+    /// <summary>Puts a die back on the tray when it is tapped in the active row.</summary>
     private void OnBoardDiceClicked(GameDice boardDie)
     {
         if (ShownTrayDice.FirstOrDefault(die => die.IsSelected && die.DiceValue == boardDie.DiceValue) is { } die)
@@ -124,7 +124,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>Gives six new dice to a player who has set all aside.</summary>
+    /// <summary>Offers a bonus roll with six new dice if all dice are selected and score.</summary>
     internal void CheckForBonusRoll()
     {
         var selected = GetSelectedDiceValues();
@@ -137,7 +137,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>The dice on the tray that belong to a combination.</summary>
+    /// <summary>Returns the dice on the tray that belong to a combination.</summary>
     internal IEnumerable<GameDice> GetScoringDice()
     {
         var left = ShownTrayDice.ToList();
@@ -176,7 +176,7 @@ public sealed partial class GameScreenView
         WiggleScoringDice();
     }
 
-    /// <summary>Shakes the picked dice that belong to no combination.</summary>
+    /// <summary>Wiggles the selected dice that don't belong to any combination.</summary>
     internal void WiggleInvalidRowDice()
     {
         var scoring = Zomper.GetScoresForDice(GetSelectedDiceValues(), out _).SelectMany(score => score.Dice).ToList();
@@ -186,7 +186,7 @@ public sealed partial class GameScreenView
         }
     }
 
-    /// <summary>After a while without a choice, shows which dice score.</summary>
+    /// <summary>Highlights the scoring dice if the player doesn't select any for a while.</summary>
     internal void UpdateHighlightScoringDice()
     {
         CancelHighlightScoringDice();

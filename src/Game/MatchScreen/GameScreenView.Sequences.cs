@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What is shown over the table: the opening, the waits, the end.
+// Sequences that are shown above the table, such as the match's intro, the wait for the opponent, and the end.
 public sealed partial class GameScreenView
 {
     public MatchIntroSequence MatchIntroSequence = null!;
@@ -13,7 +13,7 @@ public sealed partial class GameScreenView
     public RankingChallengeSequence RankingSequence = null!;
     public SoloChallengeSequence SoloSequence = null!;
 
-    /// <summary>Covers the table while the rules are large.</summary>
+    /// <summary>Covers the table while the rules are enlarged.</summary>
     public CanvasGroup RulesMagnifier = null!;
 
     public MatchRules RulesSheet = null!;
@@ -31,7 +31,10 @@ public sealed partial class GameScreenView
 
     private void ResetSequences() => Array.ForEach(Sequences, sequence => sequence.ResetUI());
 
-    /// <summary>The back key puts the large rules away, and waits for the rewards of the end.</summary>
+    /// <summary>
+    /// Handles the back key while something is shown above the table: closes the enlarged rules, and ignores the key until the end panel has shown
+    /// everything.
+    /// </summary>
     private bool SequencesTakeEscape()
     {
         if (RulesMagnifier.SceneObject.ActiveSelf)

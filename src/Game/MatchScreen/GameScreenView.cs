@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// The table on which a match is played. It changes nothing itself: it sends the player's commands, reads the turn again, and
-/// shows the difference.
+/// The table on which a match is played. This screen doesn't change any state itself: it enqueues the player's commands, reads the turn's new state,
+/// and shows the difference.
 /// </summary>
 public sealed partial class GameScreenView : ScreenView
 {
@@ -21,12 +21,12 @@ public sealed partial class GameScreenView : ScreenView
     public SceneObject SubmitButton = null!;
     public PowerUpButton ReRollPowerUpButton = null!;
 
-    /// <summary>What is said while dice are chosen.</summary>
+    /// <summary>The hint that is shown while the player selects dice to reroll.</summary>
     public StateSwitch ReRollStateSwitch = null!;
 
     public CanvasGroup ReRollConfirmButton = null!;
 
-    /// <summary>Gems for a video, beside the power-up and before the first roll.</summary>
+    /// <summary>Offers gems for a video during the turn. <see cref="TurnStartVideoButton"/> does so before the first roll.</summary>
     public Button TurnVideoButton = null!;
     public TextLabel TurnVideoLabel = null!;
     public Button TurnStartVideoButton = null!;
@@ -36,21 +36,21 @@ public sealed partial class GameScreenView : ScreenView
     public ZomperPanel ZomperPanel = null!;
     public MatchTutorialLayer TutorialContainer = null!;
 
-    /// <summary>The match on the table; null while there is none.</summary>
+    /// <summary>The match on the table, or null if there is none.</summary>
     public MatchVisit? Visit { get; private set; }
 
     /// <inheritdoc cref="MatchVisit.IsBusy"/>
     public bool IsBusy => Visit is { IsBusy: true };
 
-    /// <summary>A match that is over is told to its end first.</summary>
+    /// <summary>False until the end of a finished match has been shown completely.</summary>
     public override bool IsCalm => base.IsCalm && !IsBusy && (Visit is not { Handler.IsMatchComplete: true } || MatchEndSequence.HasToldAll);
 
     private PlayerTurnState Turn => Visit!.Turn;
 
     private static ZomperGameManager Zomper => ServiceLocator.Zomper;
 
-    /// <summary>Opens the table for a match.</summary>
-    /// <param name="simulateLookingForOpponent">The opening looks around for an opponent first.</param>
+    /// <summary>Shows a match on the table.</summary>
+    /// <param name="simulateLookingForOpponent">True if the intro should first pretend to look for an opponent.</param>
     public static Task Show(string matchId, bool simulateLookingForOpponent)
     {
         var scene = ServiceLocator.UI.ActiveScene;
@@ -75,7 +75,7 @@ public sealed partial class GameScreenView : ScreenView
     {
         await base.Setup(args);
 
-        // A message may have called the player away from the end of another match.
+        // The player may have come here from the end of another match, by tapping a notification.
         MatchEndSequence.MarkSeen();
         CleanUp();
         ResetUI();
@@ -171,7 +171,7 @@ public sealed partial class GameScreenView : ScreenView
         }
     }
 
-    /// <summary>Videos take a while to come.</summary>
+    /// <summary>Videos take a while to load, so the button may have to appear later.</summary>
     private void OfferVideo()
     {
         if (Visit is { IsBusy: false, Turn.Status: PlayerTurnStatus.TurnStarted } visit)
@@ -180,7 +180,7 @@ public sealed partial class GameScreenView : ScreenView
         }
     }
 
-    /// <summary>The turn's clock stands still while the game is in the background or an advert covers it.</summary>
+    /// <summary>Pauses the turn's timer while the game is in the background or an advert covers it.</summary>
     private void OnPauseChanged(bool isPaused)
     {
         if (isPaused)
@@ -218,7 +218,7 @@ public sealed partial class GameScreenView : ScreenView
 
     private void SetupForPlay()
     {
-        // The scoreboard comes first: what lies on the table adds to it.
+        // The scoreboard must be set up first, because the dice on the table add to it.
         MatchScoreboard.Setup(Visit!.MatchId, recappingLastRound: ZomperGameManager.HasTurnToShow(Visit.Match));
         if (Turn.Status == PlayerTurnStatus.TurnStarted)
         {
@@ -226,7 +226,7 @@ public sealed partial class GameScreenView : ScreenView
             SetupActiveBoard();
             Visit.Rolling.HandleAfterRoll();
 
-            // A turn that the match has not taken yet lies there as it was banked.
+            // If the match hasn't received a banked turn yet, its dice are selected again.
             SelectDice(Turn.BankedDice);
         }
     }
@@ -248,7 +248,7 @@ public sealed partial class GameScreenView : ScreenView
     internal void SetPowerUpButtonsVisibility(bool areVisible) =>
         ReRollPowerUpButton.SceneObject.SetActive(areVisible && Feature.IsUnlocked(KnownETs.FeatureReRollPowerUp));
 
-    /// <summary>What the screen is opened with.</summary>
-    /// <param name="SimulateLookingForOpponent">The opening looks around for an opponent first.</param>
+    /// <summary>Arguments for opening the screen.</summary>
+    /// <param name="SimulateLookingForOpponent">True if the intro should first pretend to look for an opponent.</param>
     public sealed record Args(string MatchId, bool SimulateLookingForOpponent);
 }

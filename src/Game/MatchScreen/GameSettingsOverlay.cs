@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Music, sounds and vibration, changed without leaving the table.</summary>
+/// <summary>Settings for music, sounds and vibration that can be changed during a match.</summary>
 public sealed class GameSettingsOverlay : Component
 {
     public RectTransform Box = null!;
@@ -14,7 +14,7 @@ public sealed class GameSettingsOverlay : Component
 
     private static PlayerPreferencesManager Preferences => ServiceLocator.Preferences;
 
-    /// <summary>Ends when the player closes it.</summary>
+    /// <summary>Completes when the player closes the overlay.</summary>
     public Task Show()
     {
         if (_closePromise is null)
@@ -57,7 +57,7 @@ public sealed class GameSettingsOverlay : Component
         Refresh();
     }
 
-    /// <summary>The device shakes both times: only while it is allowed to.</summary>
+    /// <summary>Vibrates for both changes, so turning vibration off must vibrate first.</summary>
     private void OnHapticsToggled()
     {
         if (Preferences.HapticsEnabled)

@@ -1,34 +1,34 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Where features join a match: a line adds what one of them shows or counts, at the place where the player is to see it. Whatever has
-/// nothing to show ends at once.
+/// The points in a match where features can add something. Each feature has a line in the list for the moment when it shows or counts something.
+/// Steps that have nothing to show complete immediately.
 /// </summary>
 internal static class MatchSteps
 {
-    /// <summary>What comes between the opening of an ordinary match and its first turn.</summary>
+    /// <summary>Called between the intro of a classic match and its first turn.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeFirstTurn =
     [
         static _ => IapOfferDialog.CountMatchStart(),
         static async visit => _ = await HardBotOfferDialog.TryDisplayAtMatchStart(visit.Match) || await FreecashSignUpDialog.TryDisplayAtMatchStart(),
     ];
 
-    /// <summary>What comes after a turn, before the opponent's answer is seen. The number is the turn's score.</summary>
+    /// <summary>Called after a turn, before the opponent's answer is shown. The number is the turn's score.</summary>
     public static readonly Func<MatchVisit, int, Task>[] AfterTurn =
     [
         static (visit, score) => visit.Table.HandleTurnProgressChest(visit, score),
         static (_, _) => ServiceLocator.RewardedPlay.FlushRewardedProgressiveQueuedEvents(),
     ];
 
-    /// <summary>What comes between two rounds, when the opponent's answer has been seen.</summary>
+    /// <summary>Called between two rounds, after the opponent's answer was shown.</summary>
     public static readonly Func<MatchVisit, Task>[] BeforeNextTurn =
     [
         static _ => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetMatchPrompt(InterstitialPlanner.BetweenTurns)),
     ];
 
     /// <summary>
-    /// Counts a match that has just been resolved, whatever its kind. All this is saved together with the match's rewards, so that nothing
-    /// is lost when the game is killed: it enqueues commands, and waits for no service.
+    /// Called when a match of any kind is counted. All changes are saved together with the match's rewards, so that nothing is lost if the game is
+    /// killed. Steps must only enqueue commands, not wait for a service.
     /// </summary>
     public static readonly Func<Match, MatchEndSummary, Task>[] AtResolution =
     [
@@ -37,8 +37,8 @@ internal static class MatchSteps
     ];
 
     /// <summary>
-    /// What comes on the panel of the end between the result and the ways on, one thing after the other. Each is asked, when its turn comes,
-    /// whether it has something to show.
+    /// The parts of the end panel between the result and the buttons, in their order. Each part is asked whether it has something to show when it is
+    /// its turn.
     /// </summary>
     public static MatchEndPart[] AtEnd(MatchEndSequence end) =>
     [

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What keeps all else on the table waiting.</summary>
+/// <summary>An activity at the table that blocks all others.</summary>
 public enum TableWork
 {
     None,
@@ -8,13 +8,13 @@ public enum TableWork
     ChoosingReRoll,
     Banking,
 
-    /// <summary>The end is told in dialogs, which nothing else may close.</summary>
+    /// <summary>The end is being shown in dialogs, which nothing else may close.</summary>
     Ending,
 }
 
 /// <summary>
-/// A match on the table, from the opening of the screen until the player leaves it. Whoever plays here waits by <see cref="WhileHere"/>,
-/// and needs no other check that the match is still there.
+/// A match on the table, from the opening of the screen until the player leaves. Code that runs during the visit awaits tasks with
+/// <see cref="WhileHere"/>, so it doesn't have to check whether the match is still on the table.
 /// </summary>
 public sealed class MatchVisit
 {
@@ -76,13 +76,13 @@ public sealed class MatchVisit
 
     public TableWork Work { get; private set; }
 
-    /// <summary>The match that the player wants to see when this one's end is told; null to go back.</summary>
+    /// <summary>The match to open when the end of this one has been shown, or null to go back.</summary>
     public string? NextMatchId { get; set; }
 
-    /// <summary>A second tap, even in the same frame, does not begin anything else.</summary>
+    /// <summary>True while an activity blocks all others. Set at once, so even a second tap in the same frame is ignored.</summary>
     public bool IsBusy => Work != TableWork.None;
 
-    /// <summary>Waits for a task; once the player has left, the method that waits goes no further.</summary>
+    /// <summary>Awaits a task. If the player leaves meanwhile, the wait is cancelled and the calling method doesn't continue.</summary>
     public async Task<T> WhileHere<T>(Task<T> task)
     {
         var result = await task.WaitAsync(_leaving.Token);
@@ -99,7 +99,7 @@ public sealed class MatchVisit
 
     public Task Wait(double seconds) => WhileHere(GameApp.Current.Waits.Seconds(seconds));
 
-    /// <summary>Keeps all else waiting until the result is disposed of.</summary>
+    /// <summary>Starts an activity, which blocks all others until the result is disposed.</summary>
     public IDisposable Begin(TableWork work)
     {
         var end = new WorkEnd(this, Work);
@@ -107,7 +107,7 @@ public sealed class MatchVisit
         return end;
     }
 
-    /// <summary>The player has left, or the screen shows another match.</summary>
+    /// <summary>Called when the player leaves, or when the screen shows another match.</summary>
     internal void Leave()
     {
         Handler.PauseTurn();

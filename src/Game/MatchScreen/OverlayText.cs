@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A word that bursts into the middle of the screen and goes by itself.</summary>
+/// <summary>A text that pops up in the middle of the screen and disappears automatically.</summary>
 public sealed class OverlayText : Component, IPassingOverlay
 {
     private const float Seconds = 1.1f;
@@ -11,12 +11,12 @@ public sealed class OverlayText : Component, IPassingOverlay
     public RectTransform Burst = null!;
     public TextLabel Label = null!;
 
-    /// <summary>League cups that come with it.</summary>
+    /// <summary>The number of league cups that the player gets along with the text.</summary>
     public Chip Cups = null!;
 
     public bool IsShown => SceneObject.ActiveSelf;
 
-    /// <summary>Ends when the word has gone.</summary>
+    /// <summary>Completes when the text has disappeared.</summary>
     public async Task Play(string text, int cups = 0)
     {
         Label.Text = text;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Uses a power-up. It shows how many the player has, or what one costs.</summary>
+/// <summary>A button that uses a power-up. It shows how many the player owns, or the price.</summary>
 public sealed class PowerUpButton : Component
 {
     public StateSwitch CostStateSwitch = null!;
@@ -14,7 +14,7 @@ public sealed class PowerUpButton : Component
     [TemplateField] private Action<int>? _onActivatePowerUp;
     private Player? _player;
 
-    /// <param name="onActivatePowerUp">Told the power-up when it is tapped.</param>
+    /// <param name="onActivatePowerUp">Called with the power-up's template id when the button is tapped.</param>
     public void Setup(int resourceEtid, Action<int> onActivatePowerUp)
     {
         (_resourceEtid, _onActivatePowerUp) = (resourceEtid, onActivatePowerUp);

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A throw without points: it tells what is lost, and offers to take the throw back.</summary>
+/// <summary>Shown after a bust: says what the player loses, and offers to undo the roll.</summary>
 public sealed class ZomperPanel : Component
 {
     private const string Source = "undo_powerup";
@@ -13,7 +13,7 @@ public sealed class ZomperPanel : Component
 
     public RectTransform Title = null!;
 
-    /// <summary>Names the player whose turn is over, where that is the opponent.</summary>
+    /// <summary>Shows the opponent's name if the bust is the opponent's.</summary>
     public SceneObject Opponent = null!;
 
     public TextLabel OpponentLabel = null!;
@@ -22,19 +22,19 @@ public sealed class ZomperPanel : Component
     public SceneObject LeaguePointsLost = null!;
     public TextLabel LeaguePointsLostLabel = null!;
 
-    /// <summary>The ways on. In the first match there is only one, and it is free.</summary>
+    /// <summary>The available choices. In the first match, the only one is a free undo.</summary>
     public StateSwitch State = null!;
 
     public SceneObject FreeUndoButton = null!;
 
-    /// <summary>What pays for the way back.</summary>
+    /// <summary>How the undo is paid for.</summary>
     public StateSwitch CostState = null!;
 
     public TextLabel CostLabel = null!;
     public TextLabel AmountLabel = null!;
     public TextLabel ExpiringLabel = null!;
 
-    /// <summary>Where a video may pay: "active", "cooldown" when today's are used up, else nothing.</summary>
+    /// <summary>State of the video offer: "active", "cooldown" if today's videos are used up, or empty if there is no offer.</summary>
     public StateSwitch VideoState = null!;
 
     public SceneObject VideosLeft = null!;
@@ -45,7 +45,7 @@ public sealed class ZomperPanel : Component
     private Func<(int Cost, bool CanRv)> _getPrice = () => default;
     private bool _isFree;
 
-    /// <summary>An undo that the player owns, which goes before gems, or a price in gems.</summary>
+    /// <summary>The payment that is shown: an undo that the player owns, which is used first, or a price in gems.</summary>
     private readonly ShownTerms<(bool IsOwned, int Gems)> _terms;
 
     public ZomperPanel() => _terms = new(() => OwnedUndos > 0 ? (true, 0) : (false, _getPrice().Cost), _ => ShowPayment());
@@ -54,8 +54,8 @@ public sealed class ZomperPanel : Component
 
     private static int OwnedUndos => GameState.Player.GetResourceValue(KnownETs.ResourceUndoPowerUp, GameTime.Now, includeExpiring: true);
 
-    /// <summary>Tells of the bust. Ends when the word stands still.</summary>
-    /// <param name="opponentText">What to say of an opponent's bust.</param>
+    /// <summary>Announces the bust. Completes when the title can be read.</summary>
+    /// <param name="opponentText">The text for an opponent's bust; empty for the player's own.</param>
     public async Task Play(string opponentText = "")
     {
         Opponent.SetActive(opponentText.Length > 0);
@@ -69,12 +69,12 @@ public sealed class ZomperPanel : Component
         await App.Waits.Seconds(opponentText.Length > 0 ? ReadingSeconds : TitleSeconds);
     }
 
-    /// <summary>Waits until the player has decided, however long that takes.</summary>
-    /// <param name="loss">What the bust costs, in words.</param>
-    /// <param name="cups">What it would have brought in the league.</param>
-    /// <param name="isFree">The throw can only be taken back, and that costs nothing.</param>
-    /// <param name="getPrice">What taking it back costs in gems, and whether a video may pay instead.</param>
-    /// <returns>The commands that pay for taking the throw back, if any are needed; null when it stands, or when the panel was closed.</returns>
+    /// <summary>Asks the player whether to undo the roll, and waits for the decision without a time limit.</summary>
+    /// <param name="loss">A text that says what the player loses.</param>
+    /// <param name="cups">The league cups that are lost.</param>
+    /// <param name="isFree">True if the roll must be undone, at no cost.</param>
+    /// <param name="getPrice">Returns the price in gems, and whether the player can watch a video instead.</param>
+    /// <returns>The commands that pay for the undo, which may be none; null if the player accepts the bust or the panel was closed.</returns>
     public Task<PlayerCommand[]?> Ask(string loss, int cups, bool isFree, Func<(int Cost, bool CanRv)> getPrice)
     {
         (_isFree, _getPrice) = (isFree, getPrice);
@@ -90,7 +90,7 @@ public sealed class ZomperPanel : Component
         return _answer.Task;
     }
 
-    /// <summary>Takes the panel away; who still waits for an answer hears a no.</summary>
+    /// <summary>Closes the panel. If a question is still open, it is answered as if the player had accepted the bust.</summary>
     public void Close()
     {
         Answer(null);
@@ -114,7 +114,9 @@ public sealed class ZomperPanel : Component
         UpdateVideo(canRv);
     }
 
-    /// <summary>Large turns can be saved by a video. In one variant of an experiment all can, but only some a day.</summary>
+    /// <summary>
+    /// High-scoring turns can be saved by watching a video. In one variant of an experiment, all turns can, but only a few times a day.
+    /// </summary>
     private void UpdateVideo(bool canRv)
     {
         bool isLimited = GameState.Player.GetExperimentVariant(ExperimentNames.UndoZomperRv, 0) == 1;
@@ -136,7 +138,7 @@ public sealed class ZomperPanel : Component
 
     private async Task OnUndoClicked()
     {
-        // A second tap finds no question any more, and pays nothing.
+        // A second tap is ignored and costs nothing, because the question has already been answered.
         if (_answer is null)
         {
             return;
@@ -158,7 +160,7 @@ public sealed class ZomperPanel : Component
             }
             else
             {
-                // An undo can be bought there, too.
+                // The player can also buy undos in the shop.
                 await ShopDialog.Display(ShoppingContext.Coins, Source);
                 if (!IsDestroyed && _answer is not null)
                 {

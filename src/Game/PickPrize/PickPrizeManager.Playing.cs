@@ -70,6 +70,7 @@ public sealed partial class PickPrizeManager
     /// <summary>Ends the run and shows its rewards.</summary>
     public async Task EndRun()
     {
+        HomeReminder.MarkAccepted(HomePrompts.PickPrize);
         var run = GetState();
         var tile = run.Lost ? null : run.Rewards.FirstOrDefault(reward => reward.GrantType == GrantType.TileStyleGrant);
         var properties = new Dictionary<StatsProp, object?> { [StatsProp.level] = run.Stage, [StatsProp.result] = run.Lost ? "lose" : "win" };

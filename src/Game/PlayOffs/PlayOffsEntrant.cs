@@ -24,7 +24,6 @@ public sealed class PlayOffsEntrant : Component
     /// <summary>Marks the player who has lost.</summary>
     public SceneObject MeLostMark = null!;
 
-    /// <summary>Who plays.</summary>
     public PlayOffsName Player { get; private set; } = new("", null, IsMe: false);
 
     public bool IsMe => Player.IsMe;

@@ -20,7 +20,10 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         return _backend.DisposeAsync();
     }
 
-    /// <summary>Two newcomers, of whom one gives up; the queries of the handbook tell where, what the other has brought in, and what has crashed.</summary>
+    /// <summary>
+    /// Two players start to play, and one of them gives up. The queries in the handbook show where, how much the other one has spent, and what has
+    /// crashed.
+    /// </summary>
     [Fact]
     public async Task The_handbooks_queries_tell_the_first_minutes_the_revenue_and_the_crashes()
     {
@@ -28,7 +31,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         using var ben = new TestGame(_backend.Address);
         foreach (var game in new[] { ana, ben })
         {
-            // Nobody has signed in yet; the device's clock is a year ahead, and its line was away for five minutes.
+            // Nobody has signed in yet. The device's clock is a year ahead, and it was offline for five minutes.
             Assert.Equal(HttpStatusCode.NoContent, await Report(game, "Events", isKnown: false, ("Provider", "Firebase"), ("SentOn", Now + 6 * Minute), ("Events", new[]
             {
                 Event("install", Now), Event("load_complete", Now + Minute), Event("game_started", Now + Minute),
@@ -44,7 +47,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         };
         for (int i = 0; i < 3; i++)
         {
-            // Its answer is lost, so it comes again.
+            // The response is lost, so the game sends the batch again.
             Assert.Equal(HttpStatusCode.NoContent, await Report(ana, "Events", isKnown: true, played));
         }
 
@@ -65,7 +68,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         Assert.Equal(["The dice are gone|1.0.0|1|1"], Ask(queries[2]));
         Assert.Equal(["{\"gems_balance\":90,\"xp_level\":\"1\"}"], Ask($"SELECT properties FROM players WHERE player_id = {ana.Social.Profiles.Me!.PlayerId}"));
 
-        // What a player's games have told goes with the account, and all else after three months.
+        // A player's analytics are deleted with the account, and all others after three months.
         await ana.Do(ana.Accounts.DeleteUserAccount);
         await WaitFor("SELECT COUNT(DISTINCT player_id) FROM events", "1");
         _backend.Time.Ahead += TimeSpan.FromDays(92);
@@ -123,7 +126,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
         Assert.Equal(["1"], Ask("SELECT length(properties) < 16384 AND json_extract(properties, '$.invented_4') IS NOT NULL FROM players"));
     }
 
-    /// <summary>By the clock of a device that is a year ahead.</summary>
+    /// <summary>The current time on a device whose clock is a year ahead.</summary>
     private static long Now { get; } = DateTimeOffset.UtcNow.AddYears(1).ToUnixTimeMilliseconds();
 
     private static Dictionary<string, object?> Event(string name, long on, object? properties = null) => new() { ["Name"] = name, ["On"] = on, ["Properties"] = properties };

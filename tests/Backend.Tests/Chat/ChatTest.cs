@@ -27,13 +27,13 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Until(ben, () => heard.Count == 1);
         Assert.Equal("What the ****, Scunthorpe!", Assert.Single(heard));
 
-        // What others typed into ready-made words is filtered, too.
+        // Text that players have typed into a localized message is filtered, too.
         var words = new LocalizationBlob { Key = new() { Sheet = LocalizationSheet.General, Key = "greeting" }, Substitutions = { ["name"] = new() { Literal = "shit" } } };
         await ana.Do(() => Task.FromResult(anas.SendLocalizedTypedUserMessage(words, ChatMessageSubType.PurchaseExtraTeamEventScores)));
         await Until(ben, () => heard.Count == 2);
         Assert.Equal("****", bens.LoadedMessages[^1].LocBlob?.Substitutions["name"].Literal);
 
-        // Who is sent away hears nothing more.
+        // A player who was removed from the team gets no more messages.
         Assert.True(await ana.Do(() => ana.Social.Teams.KickPlayer(ana.Social.Teams.MyTeam!.GetMember(id)!)));
         await Until(ana, () => !anas.IsPlayerOnline(id));
         await Until(ben, () => ben.Social.Chat.GetFirstRoomByType(ChatRoomType.Team) is null);
@@ -85,7 +85,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Null(ana.Social.Teams.MyTeam);
     }
 
-    /// <summary>What the player has done meanwhile stays, and ten news need one more question.</summary>
+    /// <summary>A change that the player makes in the meantime isn't overwritten, and ten notifications only cause one more request.</summary>
     [Fact]
     public async Task A_slow_service_is_asked_for_the_team_one_at_a_time()
     {
@@ -119,7 +119,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Say(ana, room, "before");
         await Until(ana, () => room.LoadedMessages.Count == 1);
         await services.DisposeAsync();
-        // The line is dead, but the game does not know yet.
+        // The connection is lost, but the game doesn't know that yet.
         await Say(ana, room, "too late");
         await Until(ana, () => !ana.Social.Chat.IsConnected);
         await Say(ana, room, "meanwhile");
@@ -162,7 +162,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         await Post(line, "later");
         await line.Hear("NewMessage", message => message.SafeGetString("Text") == "later");
 
-        // An old pass opens nothing to who has left.
+        // After leaving the team, the old pass is no longer valid.
         await ana.Ask("Team/Leave");
         Assert.False((await Join(line, pass)).SafeGetBool("Successful"));
 
@@ -176,7 +176,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
         });
     }
 
-    /// <summary>Others' games couldn't read them, and wouldn't get into the room any more.</summary>
+    /// <summary>Other players' games couldn't read such messages, and could no longer join the room.</summary>
     [Fact]
     public async Task Ready_made_words_that_no_game_understands_reach_nobody()
     {

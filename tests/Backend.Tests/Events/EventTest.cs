@@ -10,7 +10,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     private const int Most = 25_000;
     private const string Journey = "duel_journey";
 
-    /// <summary>Those of one kind take turns.</summary>
+    /// <summary>Events of the same kind take turns.</summary>
     private static readonly EventType[][] _kinds =
     [
         [EventType.TeamEventTotal, EventType.TeamEventBest], [EventType.HighScore, EventType.TotalScore],
@@ -37,7 +37,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
                 var running = events.CurrentActiveEvents.ToList();
                 var coming = events.UpcomingEvents.ToList();
 
-                // The days of a ranking challenge still count for its week.
+                // The past days of a ranking challenge are still listed, because they count for the week.
                 int days = events.EndedEvents.Count(timed => timed.Configuration.Scope.Type == EventType.RankingChallengeDaily);
                 Assert.Equal(told, running.Count + coming.Count + days);
                 Assert.InRange(days, 0, 6);
@@ -58,7 +58,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.InRange(seen.Count, 4, 5);
     }
 
-    /// <summary>Nobody enters a journey, and still a player finds its prize weeks later.</summary>
+    /// <summary>The services don't store who takes part in a journey, but players can still get its prize weeks later.</summary>
     [Fact]
     public async Task Everybody_hears_of_journeys_for_thirty_days_after_their_end()
     {
@@ -68,7 +68,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.InRange(journeys.Count(timed => timed.SafeGetLong("EndsOn") <= now), 4, 5);
         Assert.All(journeys, timed => Assert.InRange(timed.SafeGetLong("EndsOn"), now - (30 * 86_400), now + (20 * 86_400)));
 
-        // A game that has been open for six days still knows when the next one begins.
+        // A game that has been open for six days must still know when the next event begins.
         Assert.Contains(journeys, timed => timed.SafeGetLong("StartsOn") > now + (7 * 86_400));
     }
 
@@ -94,7 +94,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             Assert.Equal(Refused, (await Earn(ana, timed, amount, "bad")).ErrorCode);
         }
 
-        // Who is in no team has nobody to play for, until he joins one; then his points go where he goes.
+        // Players without a team can't earn points. Points count for the team that they are in.
         Assert.Equal(Refused, (await Earn(ben, timed, 3000, "alone")).ErrorCode);
         await ben.Ask("Team/Join", ("TeamId", team), ("Level", 1));
         await Earn(ben, timed, 3000, "together");
@@ -108,7 +108,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Contains((other, 3500), teams);
         Assert.Equal(teams.OrderByDescending(place => place.Points), teams);
 
-        // Somebody comes in the last minutes.
+        // A player joins in the last minutes.
         using var late = await TestPlayer.Enter(backend.Address);
         await late.Ask("Event/EventRegister", ("EventId", timed.Id));
         await late.Ask("Team/Join", ("TeamId", team), ("Level", 1));
@@ -125,7 +125,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         await late.Ask("Team/Leave");
         await ana.Ask("Team/Leave");
 
-        // The last one has left: the team is no more, but its place was won.
+        // The last member leaves. The team no longer exists, but its position still counts.
         int won = (await Table(ben, timed, "UpdatedTeamLeaderboard")).FindIndex(line => line.Id == other);
         await ben.Ask("Team/Leave");
         Assert.Equal(won, (await ben.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse.SafeGetInt("Rank"));
@@ -138,7 +138,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.DoesNotContain(timed.Id, Known(await ana.Game.EnterSocial()));
     }
 
-    /// <summary>And only of that: each start loads what an event is.</summary>
+    /// <summary>Only events with a pending prize are listed, because games load all listed events at each start.</summary>
     [Theory]
     [InlineData(120, true)]
     [InlineData(190, false)]
@@ -169,7 +169,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             return;
         }
 
-        // A killed game asks again, whenever it starts next; at last the event is settled.
+        // If the game is killed, it can request the prize again at the next start. After some time, the event counts as settled.
         var prize = (await ana.Ask("Event/ClaimRewards", ("EventId", timed.Id))).RawResponse;
         Assert.True(prize.ContainsKey("PrizeTier"));
         backend.Time.Ahead += TimeSpan.FromDays(20);
@@ -187,7 +187,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
     }
 
-    /// <summary>The services don't know who has had what a board or a boss pays, but the game does.</summary>
+    /// <summary>For these events, only the game knows whether the prize has been received.</summary>
     [Fact]
     public async Task A_game_that_names_what_is_not_settled_hears_of_it_after_months()
     {
@@ -207,7 +207,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Equal([board.Id, journey], await Hear(ana, board.Id, journey, board.Id + 1, long.MaxValue, -1));
         Assert.Equal([journey], await Hear(ben, board.Id, journey));
 
-        // What made the row long is gone, and the board stands as it did.
+        // The receipts are deleted after a while, but the leaderboard stays the same.
         using var records = new SqliteConnection($"Data Source={Path.Combine(backend.DataFolder, "services.db")};Pooling=False");
         records.Open();
         await WaitUntilGone("event_players WHERE receipts <> '' AND");
@@ -282,7 +282,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         await ana.Ask("League/Register");
         for (int i = 0; i < 12; i++)
         {
-            // A whole day of matches without a line comes at once.
+            // After a day offline, all matches are reported at once.
             Assert.True((await Earn(ana, timed, Most, $"match {i}")).Successful);
             Assert.True((await ana.Ask("League/IncrementScore", ("Amount", 300), ("AdToken", $"match {i}"))).Successful);
         }
@@ -298,7 +298,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
         Assert.InRange((await ana.Ask("League/Refresh")).RawResponse.SafeGetDict("Player")!.SafeGetInt("LeaguePoints"), 6000, 6900);
 
-        // Who has just come can't be at the top of all levels, but gets there in time.
+        // New players can't have the highest levels yet, but can reach them over time.
         await Rise(1e6);
         Assert.InRange(await FindLevel(), 10, 20);
         backend.Time.Ahead += TimeSpan.FromHours(12);
@@ -318,7 +318,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
     }
 
-    /// <summary>On a bad line a request can arrive before an older one.</summary>
+    /// <summary>On a bad connection, requests can arrive in the wrong order.</summary>
     [Fact]
     public async Task Of_the_best_match_the_highest_stays()
     {
@@ -331,18 +331,18 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             Assert.Equal(best, (await Earn(ana, timed, reached, $"match {reached}")).RawResponse.SafeGetInt("Score"));
         }
 
-        // Nobody's best match is more than all of the day's together.
+        // A player's best match can't have more points than all matches of the day together.
         Assert.Equal(TooFast, (await Earn(ana, timed, 9000, "invented")).ErrorCode);
     }
 
-    /// <summary>A second device doesn't know of the day's best match, and counts all of its own for the week.</summary>
+    /// <summary>A second device doesn't know the day's best match, and reports all of its own for the week.</summary>
     [Fact]
     public async Task A_week_has_the_best_of_each_day_whatever_devices_count()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var week = GoTo("RankingChallengeWeekly", await ana.Game.EnterSocial());
 
-        // From the first day of a week on there is time for all this.
+        // Starts at the beginning of a week, so that there is enough time for all steps.
         backend.Time.Ahead += DateTimeOffset.FromUnixTimeSeconds(week.EndsOn + 3600) - backend.Time.GetUtcNow();
         week = GoTo("RankingChallengeWeekly", await ana.Game.EnterSocial());
         var day = GoTo("RankingChallengeDaily", await ana.Game.EnterSocial());
@@ -357,7 +357,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             Assert.Contains((ana.Id, sum), await Table(ana, week, "UpdatedLeaderboard"));
         }
 
-        // Without a line a game tells of its matches when their days are over. Their boards are closed.
+        // After some time offline, the game reports matches of past days, whose leaderboards are already closed.
         foreach (var (days, points, sum) in new[] { (0, 7000, 11_000), (0, 6800, 11_000), (2, 3000, 14_000) })
         {
             var late = day with { Id = day.Id + days };
@@ -370,7 +370,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
     }
 
-    /// <summary>It has been open for days, and a match ends as the next event begins.</summary>
+    /// <summary>The game has been open for days, so its clock is slightly off, and a match ends just as the next event begins.</summary>
     [Fact]
     public async Task A_game_whose_clock_is_a_little_ahead_loses_no_points()
     {
@@ -391,7 +391,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         var board = GoTo("DailyHighScore", await ana.Game.EnterSocial());
         await ana.Ask("Event/EventRegister", ("EventId", board.Id), ("PlayerId", ben.Id), ("ParticipantId", ben.Id));
 
-        // Events that nobody has ever heard of, that are over for years, and that come in thousands of years.
+        // Events that don't exist, that ended years ago, or that begin in thousands of years.
         foreach (long id in new[] { 0, -1, long.MinValue, long.MaxValue, 99_000_001, 3_000_000, 3_999_999 })
         {
             foreach (string action in new[] { "EventRegister", "IncrementScore", "ClaimRewards", "ClaimThresholdRewards", "RefreshEventLeaderboard" })
@@ -406,7 +406,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
         await Play(ana, board, Most);
 
-        // Points for somebody else, without a receipt, under another name, or for a prize that the game doesn't have.
+        // Points for another player, without a receipt or with a wrong name, and a prize that the event doesn't have.
         await ana.Ask("Event/IncrementScore", ("EventId", board.Id), ("Amount", Most), ("AdToken", "one"), ("ScoreName", board.Score), ("PlayerId", ben.Id), ("ParticipantId", ben.Id));
         Assert.Equal(Refused, (await Earn(ben, board, 100, "not in it")).ErrorCode);
         Assert.Equal(Refused, (await Earn(ana, board, 100, "")).ErrorCode);
@@ -414,7 +414,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.Equal(Refused, (await Earn(ana, board with { Score = "DailyWins" }, 1, "other")).ErrorCode);
         Assert.Equal(Refused, (await ana.Ask("Event/ClaimThresholdRewards", ("EventId", board.Id), ("ThresholdClaimed", 1))).ErrorCode);
 
-        // However often the best match comes, it stays one, and as good as matches can be.
+        // Repeating the best match doesn't add points, and the result is limited to the maximum.
         Assert.Equal(Most, (await Earn(ana, board, Most + 6000, "again")).RawResponse.SafeGetInt("Score"));
         var table = await Table(ben, board, "UpdatedLeaderboard");
         Assert.Equal((ana.Id, Most), table[0]);
@@ -429,7 +429,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         }
     }
 
-    /// <summary>What a regular player has in the middle, and on one day or week of fourteen.</summary>
+    /// <summary>The points of a regular player on a typical day or week, and on the best of fourteen.</summary>
     [Theory]
     [InlineData("DailyTotalScore", 43_400, 70_000)]
     [InlineData("DailyHighScore", 6400, 8000)]
@@ -450,7 +450,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.InRange(rarePlaces.Average(), 1, 3);
     }
 
-    /// <summary>Goes ahead to the next event of a type.</summary>
+    /// <summary>Advances the clock to the next event of a type.</summary>
     private (long Id, long EndsOn, string Score) GoTo(string type, InitSocialResult entrance, string scope = "")
     {
         var next = GetCatalog(entrance)
@@ -461,7 +461,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         return (next.SafeGetLong("UniqueId"), next.SafeGetLong("EndsOn"), next.SafeGetDict("Configuration")!.SafeGetDict("Scoring")!.SafeGetString("PrimaryScoreName"));
     }
 
-    /// <summary>Counts matches of a day for all together, of which its board takes the best.</summary>
+    /// <summary>Reports points to the daily event that adds up all matches. The best result can't be higher than that total.</summary>
     private static async Task Play(TestPlayer player, (long Id, long EndsOn, string Score) best, int points)
     {
         var all = best with { Id = best.Id - 1_000_000, Score = "DailyTotalScore" };

@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Thirty pupils behind one address, who play as all others do.</summary>
+/// <summary>Thirty pupils who play like everyone else, but share one network address.</summary>
 public sealed class ClassTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     private const int Pupils = 30;
@@ -29,7 +29,7 @@ public sealed class ClassTest(TestBackend backend) : IClassFixture<TestBackend>
         await Ask("League/Register");
         for (int i = 0; i < Matches; i++)
         {
-            // "Anybody" is a class mate.
+            // The pupils are matched with each other.
             var match = await pupil.Start(await pupil.AskForMatch("Match/FindMatch", ("QueueName", "class")));
             string id = match.SafeGetString("UniqueId");
             while ((match = (await pupil.Refresh())[id]).SafeGetString("Status") != "Complete")

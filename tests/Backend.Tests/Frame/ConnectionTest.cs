@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Strangers who open connections and never finish a request.</summary>
+/// <summary>Strangers open connections and never finish a request.</summary>
 public sealed class ConnectionTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("connections-").FullName;
@@ -26,7 +26,7 @@ public sealed class ConnectionTest : IDisposable
             await idle.GetStream().WriteAsync(Encoding.ASCII.GetBytes("GET /Discover HTTP/1.1\r\nHost: x\r\nX-More: "));
         }
 
-        // Others behind the same address come in, and nobody's line ends.
+        // Others with the same address can still connect, and no active connection is closed.
         using var ben = await TestPlayer.Enter(services.Address);
         Assert.True(ben.Entrance.Successful);
         var match = await ben.Challenge(ana.Id);
@@ -35,7 +35,7 @@ public sealed class ConnectionTest : IDisposable
         lines.ForEach(idle => idle.Dispose());
     }
 
-    /// <summary>A handshake over a long way takes a while.</summary>
+    /// <summary>The handshake takes a while on a distant connection.</summary>
     [Fact]
     public async Task Who_has_just_come_can_still_ask_while_others_come_and_ask_on_and_on()
     {

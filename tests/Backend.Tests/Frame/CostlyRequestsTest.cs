@@ -6,7 +6,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Strangers who ask as much as they can, while others play.</summary>
+/// <summary>Strangers send as many expensive requests as they can, while others play.</summary>
 public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     private const int SaveBytes = 15_000_000;
@@ -22,7 +22,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         var lines = new List<TcpClient>();
         for (int i = 0; i < 12; i++)
         {
-            // The last byte never comes, and nobody reads the answers.
+            // The last byte of the uploads is never sent, and the responses are never read.
             lines.Add(await Ask(i % 2 == 0 ? $"GET {read}" : $"PUT {write}", i % 2 * (SaveBytes - 1)));
         }
 
@@ -36,7 +36,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
             new Uri((await stranger.Do(() => stranger.Storage.GetSignedUrl(new(action, "GameSave", TestGame.Blob))))!.FullUrl).PathAndQuery;
     }
 
-    /// <summary>All come from one address, as in a school.</summary>
+    /// <summary>All requests come from one address, as in a school.</summary>
     [Fact]
     public async Task Uploads_that_are_only_announced_cut_off_no_slow_save()
     {
@@ -145,13 +145,13 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
         }
         catch (IOException)
         {
-            // It was the slowest.
+            // The services have aborted the connection because it was the slowest.
         }
 
         return line;
     }
 
-    /// <summary>An answer that comes to its end, or to none, was cut off.</summary>
+    /// <summary>Returns true if the services have closed the connection.</summary>
     private static async Task<bool> HasEnded(TcpClient line)
     {
         byte[] part = new byte[1 << 16];

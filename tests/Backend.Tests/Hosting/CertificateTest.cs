@@ -34,7 +34,7 @@ public sealed class CertificateTest : IDisposable
 
         Assert.Equal(renewed, seen);
 
-        // Both are links to links, whose ends change.
+        // Both paths are links to links, whose targets change.
         string Write(TimeSpan lifetime)
         {
             using var certificate = TestCertificate.Make(lifetime);

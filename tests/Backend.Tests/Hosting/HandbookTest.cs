@@ -4,7 +4,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Whoever runs the services for friends does what the handbook says, while they play.</summary>
+/// <summary>Runs the commands in the handbook for hosts while players are online.</summary>
 public sealed partial class HandbookTest
 {
     [Fact]

@@ -1,6 +1,6 @@
 namespace Studio.Backend.Tests;
 
-/// <summary>What the build says of the services' own files.</summary>
+/// <summary>Tests which mistakes in the services' own files the build reports.</summary>
 public sealed class ServiceDataCheckTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("data-").FullName;
@@ -51,7 +51,7 @@ public sealed class ServiceDataCheckTest : IDisposable
         Assert.StartsWith($"{file}({line}): error CONTENT-Services: ", told, StringComparison.Ordinal);
         Assert.Contains(expected, told, StringComparison.Ordinal);
 
-        // What a record lacks is reported at its end.
+        // A missing field is reported at the end of its record.
         Assert.InRange(line - text[..place].Count(letter => letter == '\n') - 1, -1, 4);
     }
 }

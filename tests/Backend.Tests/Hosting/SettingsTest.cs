@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Whoever runs the services may know nothing of programs: a start that fails says in one line what to change.</summary>
+/// <summary>Hosts may not be programmers. So if the services can't start, a single line must say what to change.</summary>
 public sealed class SettingsTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("settings-").FullName;
@@ -107,7 +107,7 @@ public sealed class SettingsTest : IDisposable
         Assert.Equal(0, (await game.Identify()).ErrorCode);
     }
 
-    /// <summary>Links to a system file that not even the administrator can write stand in for files of another user.</summary>
+    /// <summary>To simulate files of another user, uses links to a system file that not even the administrator can write.</summary>
     [Fact]
     public async Task Only_files_of_the_services_must_be_writable_and_their_owner_is_named()
     {

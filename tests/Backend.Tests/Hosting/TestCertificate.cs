@@ -3,10 +3,10 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Certificates for this machine that nobody else has signed.</summary>
+/// <summary>Creates self-signed certificates for this machine.</summary>
 internal static class TestCertificate
 {
-    /// <param name="lifetime">From yesterday or, when it is over, until so long ago.</param>
+    /// <param name="lifetime">How long the certificate is valid from now. If negative, it expired that long ago.</param>
     public static X509Certificate2 Make(TimeSpan lifetime)
     {
         using var key = RSA.Create(2048);

@@ -192,7 +192,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
         backend.Time.Ahead += TimeSpan.FromMinutes(6);
         Assert.True((await game.Do(() => game.Accounts.LoginToUserAccount(email, Password))).Successful);
 
-        // The mails come in their order, so all that were to come are there with the last one.
+        // Mails are sent in order, so when the last one has arrived, all others have, too.
         string last = $"{Guid.NewGuid():N}@example.com";
         using var other = new TestGame(backend.Address);
         await other.Identify();

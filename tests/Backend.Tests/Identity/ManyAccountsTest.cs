@@ -6,7 +6,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>One person who makes many accounts, and those who only look as if they did: a family, or a school.</summary>
+/// <summary>One person creates many accounts. Families and schools, which look similar, must not be affected.</summary>
 public sealed class ManyAccountsTest : IAsyncLifetime
 {
     private const int TooManyAccounts = 1121;
@@ -30,7 +30,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
         {
             if (i == 60)
             {
-                // Nobody gets them anew when the services do.
+                // A restart of the services doesn't reset the limit.
                 await _services.DisposeAsync();
                 await InitializeAsync();
             }
@@ -79,7 +79,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
         await Guess("2001:db8:1");
         Assert.Equal(0, await SignIn("203.0.113.7", "correct horse"));
 
-        // Several homes do, but not the devices that have opened the account before.
+        // Guesses from several homes lock the account for new devices, but not for those that have opened it before.
         await Guess("2001:db8:2");
         await Guess("2001:db8:3");
         Assert.NotEqual(0, await SignIn("203.0.113.7", "correct horse"));

@@ -79,8 +79,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.All(Table(last), place => Assert.InRange(place.Points, before[place.Player], int.MaxValue));
     }
 
-    /// <summary>Neither a newcomer who has only read the lesson, nor who has no rivals.</summary>
-    /// <summary>The game is closed soon after, and the season ends.</summary>
+    /// <summary>The points are reported just before the season ends, and the game is closed afterwards.</summary>
     [Fact]
     public async Task WhatWasWonInAWeekWithoutALineCountsAtOnce()
     {
@@ -91,7 +90,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
             Assert.True((await ana.Ask("League/IncrementScore", ("Amount", 100), ("AdToken", $"win {win}"))).Successful);
         }
 
-        // Who has just come has won no more than before.
+        // A new player can't have won that much yet.
         using var ben = await Join();
         int believed = 0;
         while ((await ben.Ask("League/IncrementScore", ("Amount", 100), ("AdToken", $"win {believed}"))).Successful)
@@ -110,7 +109,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
         backend.Time.Ahead += SeasonEnd() - TimeSpan.FromMinutes(30) - backend.Time.GetUtcNow();
         using var ana = await TestPlayer.Enter(backend.Address);
 
-        // Without bots there is another table, which nobody else comes to.
+        // Players who don't want bots get a separate leaderboard, which nobody else joins here.
         await ana.Ask("Init", ("Language", "en-US"), ("AllowBotsInLeagues", hasBots));
         await ana.Ask("League/Register");
         await ana.Ask("League/IncrementScore", ("Amount", 50), ("AdToken", "lesson"));
@@ -130,7 +129,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
             await ana.Ask("League/IncrementScore", ("Amount", 500), ("AdToken", $"win {win}"));
         }
 
-        // Ana is away for three seasons; somebody else plays meanwhile.
+        // Ana is away for three seasons, in which another player plays.
         for (int season = 0; season < 3; season++)
         {
             backend.Time.Ahead += _week;
@@ -150,7 +149,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Empty(Results(await ana.Ask("League/ClaimRewards", ("Season", result.SafeGetInt("Season")))));
         Assert.True((await ana.Ask("League/ClaimRewards", ("Season", result.SafeGetInt("Season")))).Successful);
 
-        // Idleness is no way up.
+        // Players without points aren't promoted.
         Assert.All(Results(await ben.Ask("League/Refresh")), idle => Assert.Equal(("Beginner1", false), (idle.SafeGetString("NewLeague"), idle.ContainsKey("RewardTier"))));
     }
 

@@ -16,7 +16,7 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.True(await Do(ana.Game, links => links.LogSend(link.UniqueID, "mail")));
         Assert.False(await Do(ana.Game, links => links.LogSend("unknown", "mail")));
 
-        // Somebody else's link with her name on it brings her nobody, nor does one who plays already.
+        // A link by someone else that names her doesn't count for her, and neither does a player who isn't new.
         var forged = (await Do(old.Game, links => links.CreateLink(text, isAppLink: true)))!;
         using var ben = new TestGame(backend.Address);
         await ben.Identify();
@@ -26,7 +26,7 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
         await Do(ben, links => links.ClickLink(link.UniqueID));
         Assert.Equal([ben.Accounts.ActiveGameAccount!.GameAccountId], await Newcomers());
 
-        // The sessions of 31 days ago are over, too.
+        // Sessions from 31 days ago have expired, too.
         backend.Time.Ahead += TimeSpan.FromDays(31);
         using var late = new TestGame(backend.Address);
         await late.Identify();

@@ -2,7 +2,7 @@ namespace Studio.Backend.Tests;
 
 public sealed class DiceChancesTest
 {
-    /// <summary>What can be set aside from each roll, by its faces.</summary>
+    /// <summary>What can be set aside from each roll, by the faces of its dice.</summary>
     private readonly Dictionary<int, List<(int Dice, int Points)>> _choices = [];
 
     [Theory]
@@ -25,7 +25,7 @@ public sealed class DiceChancesTest
         Assert.Equal(isBelieved, DiceChances.Find(Enumerable.Repeat(rows, times).SelectMany(turn => turn)) > DiceChances.Least);
     }
 
-    /// <summary>Each plays 20,000 matches, and some pay for four more rolls in every turn.</summary>
+    /// <summary>Each player plays 20,000 matches, and some buy four more rolls in every turn.</summary>
     [Theory]
     [InlineData(400, false, 0)]
     [InlineData(1000, true, 0)]
@@ -47,7 +47,7 @@ public sealed class DiceChancesTest
         }
     }
 
-    /// <summary>Goes on until the goal is reached or nothing scores, and always with six new dice.</summary>
+    /// <summary>Rolls until the goal is reached or no dice score. After using all six dice, always continues with new ones.</summary>
     private (int Points, List<(int Dice, int Taken, int Points)> Rows) PlayTurn(Random random, int goal, bool takesAll, int moreRolls)
     {
         List<(int Dice, int Taken, int Points)> rows = [];

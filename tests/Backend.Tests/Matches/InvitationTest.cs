@@ -32,7 +32,7 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
         Assert.Equal((true, invitation["UniqueId"]), (match["WasSilentInvite"], match["InvitationId"]));
         Assert.Empty(await Invitations(ben));
 
-        // It brings the one who sent it, nobody else.
+        // An invitation is only valid for a match with the player who sent it.
         await ben.Ask("Match/RegisterForInvitations");
         await ana.Ask("Match/SendInvitations", ("BatchSize", 5));
         invitation = Assert.Single(await Invitations(ben));
@@ -57,7 +57,7 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
         Assert.Empty(reply.RawResponse.SafeGetDict("MyState")!.SafeGetList("ScheduledBotMatches")!);
         Assert.False((await ana.Ask("Match/ActivateBotMatch", ("PendingBotMatchId", scheduled["UniqueId"]))).Successful);
 
-        // The bot has played before the match is opened.
+        // The bot has already played when the match is opened.
         var record = TestPlayer.AddTurn(new MatchGameState { MatchId = match.SafeGetString("UniqueId"), Players = { new MatchGamePlayer { PlayerId = ana.Id } } }, 300, 1003);
         Assert.True((await ana.Send(match, record, "Match/StartMatch")).Successful);
         match = (await ana.Play(Assert.Single(await ana.Refresh()).Value, 50)).RawResponse.SafeGetDict("NewMatch")!;
@@ -80,7 +80,7 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
         Assert.Equal(100L, Assert.Single(match.SafeGetDict("DepositedStakes")!).Value);
         Assert.Equal(2 * 259200L, match.SafeGetDict("FormatRules")!["ExpirySeconds"]);
 
-        // The others don't wait for somebody who is gone, and who comes too late keeps the stake.
+        // If a player deletes the account, the match ends immediately. The opponent can no longer pay the stake.
         using var line = await TestSocket.Open(ben);
         await ana.Game.Do(ana.Game.Accounts.DeleteUserAccount);
         do

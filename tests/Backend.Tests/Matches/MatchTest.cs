@@ -40,7 +40,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         match = Assert.Single(await ana.Refresh()).Value;
         Assert.Equal([500, 700], TestPlayer.ReadRecord(match).Players.Select(player => player.Score));
 
-        // Whatever a game says, the other has as many turns.
+        // A game reports the end of the match, but the opponent still has a turn left.
         Assert.True((await ana.Play(match, 4500, "Match/CompleteMatch")).Successful);
         await line.HearOfMatch(id);
         match = Assert.Single(await ben.Refresh()).Value;
@@ -73,7 +73,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             Assert.True((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", said))).Successful);
         }
 
-        // It takes no time to refuse what is too long, and nobody is flooded.
+        // A text that is too long is refused quickly, and the number of messages is limited.
         Assert.False((await ana.Ask("Match/PostMessage", ("MatchId", match["UniqueId"]), ("MessageContents", new string('f', 250_000))).WaitAsync(TimeSpan.FromSeconds(20))).Successful);
         match = Assert.Single(await ben.Refresh()).Value;
         int count = lines.Length;
@@ -85,7 +85,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(20, count);
         Assert.Equal(lines.Select(line => line.Read), ReadTalk(match));
 
-        // A stranger's words don't fill the list that the other's game asks for with each turn.
+        // The total length of the messages is limited, because they are part of the match list that games request after each turn.
         Assert.InRange(ReadTalk(Assert.Single(await ben.Refresh()).Value).Sum(line => line.Length), 9_000, 10_000);
 
         static IEnumerable<string> ReadTalk(Dictionary<string, object?> match) =>
@@ -102,7 +102,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         var match = (await ana.Play(start, 100)).RawResponse.SafeGetDict("NewMatch")!;
         long movedOn = match.SafeGetLong("LastMoveOn");
 
-        // The time of a turn differs when the game makes it once more.
+        // The time of a turn differs if the game sends it again.
         await Expect(ana.Play(start, 100), 0, 1);
         await Expect(ana.Play(match, 200), 0, 1);
         await Expect(ana.Play(start, 200), TurnNotStored, 1);
@@ -152,7 +152,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         }
     }
 
-    /// <summary>The other's game reads whatever is stored.</summary>
+    /// <summary>The opponent's game reads whatever is stored.</summary>
     [Fact]
     public async Task What_only_harms_the_others_game_is_not_passed_on()
     {
@@ -174,7 +174,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal((5L, "", 3, 700), (read.CreatedAt, read.Local, read.Turns.Count, read.Players.Single(player => player.PlayerId == ana.Id).Score));
         Assert.All(read.Turns, turn => Assert.True(turn.PlayedAt.Seconds > 0));
 
-        // Dice that nobody ever throws don't win.
+        // Dice that nobody could have rolled are refused.
         var invented = TestPlayer.ReadRecord(match);
         TestPlayer.AddTurn(invented, 0, ben.Id);
         invented.Turns[^1].Boards.Add(Enumerable.Range(0, 3).Select(_ => new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 1, 1, 1, 1, 1, 1 } } } }));
@@ -183,7 +183,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(TurnNotStored, (await ben.Send(match, invented)).ErrorCode);
     }
 
-    /// <summary>Each of the turns could be luck, and many in a row can be had for gems.</summary>
+    /// <summary>Each of these turns could be luck, and players can buy some of them with gems, but not this many.</summary>
     [Fact]
     public async Task Who_is_lucky_match_after_match_is_not_believed()
     {
@@ -193,7 +193,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         int wins = 0;
         while (await ana.Play(match, 4000) is { Successful: true } great)
         {
-            // Plain turns between them make no difference, nor does who plays against her.
+            // Normal turns in between make no difference, and neither does the opponent.
             match = (await ben.Play(great.RawResponse.SafeGetDict("NewMatch")!, 500)).RawResponse.SafeGetDict("NewMatch")!;
             match = (await ana.Play(match, 0)).RawResponse.SafeGetDict("NewMatch")!;
             match = (await ben.Play(match, 500)).RawResponse.SafeGetDict("NewMatch")!;
@@ -223,7 +223,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         var first = await ana.Start(await Find(ana, ("Stakes", 50)));
         Assert.Equal([ana.Id], first.SafeGetPidList("Players")!);
 
-        // Another kind of match, and a player who wants nothing of her.
+        // Players aren't matched if they want a different kind of match or have been blocked.
         Assert.Single((await Find(ben)).SafeGetPidList("Players")!);
         Assert.Equal(Unreadable, (await ben.Ask("Match/FindMatch", ("QueueName", queue), ("Format", "Duel"))).ErrorCode);
         await ana.Ask("Match/UpdateBlockList", ("TargetPlayer", dan.Id), ("IsAdd", true));
@@ -248,7 +248,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         var strangers = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => TestPlayer.Enter(backend.Address, connection: new FromAddress("203.0.113.7"))));
         foreach (var stranger in strangers)
         {
-            // They want nothing of each other.
+            // They block each other, so that they aren't matched with each other.
             foreach (var other in strangers.Where(other => other != stranger))
             {
                 await stranger.Ask("Match/UpdateBlockList", ("TargetPlayer", other.Id), ("IsAdd", true));
@@ -270,7 +270,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal([2, 2, 2, 2, 2, 1, 2, 1, 2], found.Select(match => match.SafeGetPidList("Players")!.Count));
         Assert.Equal([players[5].Id, players[6].Id], found[6].SafeGetPidList("Players")!);
 
-        // Whoever was led to them is free again soon, and nobody else comes to them.
+        // Players who were matched with them are soon free again, and aren't matched with such players any more.
         backend.Time.Ahead += TimeSpan.FromMinutes(11);
         while ((string?)(await players[0].Refresh()).Single().Value["Status"] != "Complete")
         {
@@ -283,7 +283,9 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Task<Dictionary<string, object?>> Find(TestPlayer player) => player.AskForMatch("Match/FindMatch", ("QueueName", queue));
     }
 
-    /// <summary>Small circles play at different hours. Nobody waits for somebody who has only sat down, and left.</summary>
+    /// <summary>
+    /// In small groups, players are online at different times. Nobody should be matched with a player who has left before the first turn.
+    /// </summary>
     [Theory]
     [InlineData(true, false, 20 * 60, true)]
     [InlineData(false, false, 3, false)]
@@ -326,7 +328,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         var starts = await Task.WhenAll(ana.Start(rematches[0]), ben.Start(rematches[1]));
         Assert.Equal(starts[0]["SerializedGameState"], starts[1]["SerializedGameState"]);
 
-        // Whoever didn't want that one can still want another.
+        // If one rematch is cancelled, the players can start another one.
         await ana.Ask("Match/ConcedeMatch", ("MatchId", rematches[0]["UniqueId"]));
         var next = (await Rematch(ben, ana.Id, match["UniqueId"])).RawResponse.SafeGetDict("NewMatch")!;
         Assert.Equal(("Init", false), (next["Status"], next["UniqueId"] == rematches[0]["UniqueId"]));
@@ -350,7 +352,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Empty(reply.RawResponse.SafeGetDict("MyState")!.SafeGetDict("BlockList")!);
         await ben.Challenge(ana.Id);
 
-        // Matches that nobody has opened can't be seen or left, so they take nobody's place.
+        // Matches that their creator hasn't opened are invisible and can't be left, so they don't count towards the other player's limit.
         using var eve = await TestPlayer.Enter(backend.Address);
         int forced = 0;
         while ((reply = await eve.Ask("Match/CreateCustomMatch", ("OpponentPlayerId", ben.Id))).Successful)
@@ -379,7 +381,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
             using var stranger = await TestPlayer.Enter(backend.Address);
             for (int j = 0; j < 5; j++)
             {
-                // Whatever they call it, she hasn't wanted it.
+                // These are challenges, even if the request names a different source.
                 await stranger.Challenge(ana.Id, ("Source", "random"));
             }
         }
@@ -390,7 +392,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         await ana.Ask("UpdateFollowing", ("FollowingPid", friend.Id), ("IsFollowing", true));
         await friend.Challenge(ana.Id);
 
-        // Team mates have a place, too.
+        // Challenges from team members are also accepted.
         using var mate = await TestPlayer.Enter(backend.Address);
         long team = (await ana.Ask("Team/Create", ("TeamName", "Mates"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");
         Assert.True((await mate.Ask("Team/Join", ("TeamId", team))).Successful);

@@ -29,10 +29,10 @@ public sealed class MatchTimeTest : IAsyncLifetime
             new Dictionary<string, object?> { ["Delay"] = 604800, ["Title"] = "Over", ["Copy"] = "In English", ["Final"] = true },
         ];
 
-        // A challenge rings once, when there is something to answer.
+        // A challenge causes only one notification, when there is a turn to answer.
         var match = await ana.Challenge(ben.Id);
 
-        // Nobody can keep the other's reminders back.
+        // A game can't turn off the opponent's reminders.
         await ana.Play(match, 100, arguments: ("ExpiryMessages", new[] { new Dictionary<string, object?> { ["Delay"] = int.MaxValue, ["Final"] = true } }));
         Assert.Equal(("Ana fordert dich heraus", ben.Id), await NextNotification(1));
         _backend.Time.Ahead += TimeSpan.FromSeconds(86401);
@@ -50,7 +50,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
         await ana.Play(match, 0);
         await NextNotification(7);
 
-        // Friends have a week, once both have played.
+        // Players who have challenged each other have a week, once both have played.
         _backend.Time.Ahead += TimeSpan.FromDays(6.1);
         Assert.Equal(("Die Zeit läuft ab", ben.Id), await NextNotification(8));
         _backend.Time.Ahead += TimeSpan.FromDays(1);
@@ -104,14 +104,14 @@ public sealed class MatchTimeTest : IAsyncLifetime
         _backend.Time.Ahead += TimeSpan.FromMinutes(1);
         Assert.Equal(600L, (await ben.AskForMatch("Match/FindMatch")).SafeGetDict("FormatRules")!["ExpirySeconds"]);
 
-        // Home counts down.
+        // The home screen shows the remaining time.
         await ana.Game.EnterSocial();
         Assert.InRange(ana.Game.App.Do(() => ana.Game.Social.Matches.AllMatches.Values.Single().SecondsToMove), 1, 1000);
         using var line = isGameOpen ? await TestSocket.Open(ana) : null;
         _backend.Time.Ahead += TimeSpan.FromSeconds(30);
         if (line is not null)
         {
-            // Nothing rings in the hands of somebody who is at the table.
+            // Players who are online are notified in the game, and not on their device.
             Assert.Equal("Your turn!", (await line.Hear("Notification")).SafeGetString("Title"));
         }
         else
@@ -167,7 +167,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
             Assert.Equal("Complete", match["Status"]);
             time.Ahead += TimeSpan.FromDays(31);
 
-            // Ana comes back now, to what she has won.
+            // Ana comes back now, and still finds the match that she has won.
             using var back = await TestPlayer.Enter(address, dataFolder: ana.Game.DataFolder);
             Assert.Equal((ana.Id, match["UniqueId"]), (back.Id, Assert.Single(await back.Refresh()).Key));
             Assert.Equal(1, CountFiles());
@@ -210,7 +210,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.InRange(seconds, 7 * 86_400, (7 * 86_400) + 60);
     }
 
-    /// <summary>A game wakes up together with its services, and may be quicker.</summary>
+    /// <summary>After sleep, a game may send a request before the services have noticed that the machine was asleep.</summary>
     [Fact]
     public async Task No_match_is_lost_by_a_turn_right_after_the_machine_slept()
     {
@@ -251,7 +251,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.Equal((2L, ana.Id, ""), (match["TurnCount"], match["ActivePlayer"], match.SafeGetString("BotNextMoveRaw")));
         Assert.Equal(answered, TestPlayer.ReadRecord(match));
 
-        // Without an answer from the bot the player goes on; its last move ends the match.
+        // If there is no turn for the bot, the player continues. The player's last turn ends the match.
         match = (await ana.Play(match, 100)).RawResponse.SafeGetDict("NewMatch")!;
         Assert.Equal(ana.Id, match["ActivePlayer"]);
         played = TestPlayer.AddTurn(TestPlayer.ReadRecord(match), 100, ana.Id);
@@ -262,7 +262,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
         Assert.Equal([bot], match.SafeGetPidList("WinningPlayers")!);
     }
 
-    /// <summary>Gives the title and the receiver of the notification with this number.</summary>
+    /// <summary>Returns the title and the receiver of the notification with this number.</summary>
     private async Task<(string Title, long Player)> NextNotification(int number)
     {
         var notification = Json.ReadObject((await _backend.Notifications(number))[number - 1])!;

@@ -9,7 +9,7 @@ public sealed class PlayedRecordTest
 {
     private static readonly JsonParser _parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>The services' own records are another type, which only they can name.</summary>
+    /// <summary>Options for writing JSON without escaping letters. The services' own options are internal.</summary>
     private static readonly System.Text.Json.JsonSerializerOptions _relaxed = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private static readonly MethodInfo _parse = typeof(BackendApp).Assembly.GetType("Studio.Backend.PlayedRecordParser")!.GetMethod("Read")!;
     private static readonly MethodInfo _read = typeof(BackendApp).Assembly.GetType("Studio.Backend.PlayedRecord")!.GetMethod("Read")!;

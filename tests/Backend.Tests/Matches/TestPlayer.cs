@@ -3,7 +3,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>A player whose game asks the match service for one thing after another.</summary>
+/// <summary>A player whose game sends requests to the match service.</summary>
 internal sealed class TestPlayer : IDisposable
 {
     private static long _requests;
@@ -30,7 +30,7 @@ internal sealed class TestPlayer : IDisposable
         return player;
     }
 
-    /// <summary>Posts an action such as "Match/PassTurn".</summary>
+    /// <summary>Sends a request with an action such as "Match/PassTurn".</summary>
     public Task<InitSocialResult> Ask(string action, params (string Key, object? Value)[] arguments) => _game.Do(() =>
     {
         string[] names = action.Split('/');
@@ -42,11 +42,11 @@ internal sealed class TestPlayer : IDisposable
         });
     });
 
-    /// <summary>Posts an action and gives the match of its answer.</summary>
+    /// <summary>Sends a request, and returns the match from the response.</summary>
     public async Task<Dictionary<string, object?>> AskForMatch(string action, params (string Key, object? Value)[] arguments) =>
         (await Ask(action, arguments)).RawResponse.SafeGetDict("NewMatch") ?? throw new InvalidOperationException(action + " gave no match");
 
-    /// <summary>The player's matches by their ids, as a refresh gives them.</summary>
+    /// <summary>Requests the player's matches, and returns them by id.</summary>
     public async Task<Dictionary<string, Dictionary<string, object?>>> Refresh() =>
         (await Ask("Match/RefreshMatches")).RawResponse.SafeGetDict("MatchState")!.SafeGetDict("MatchData")!
             .ToDictionary(match => match.Key, match => (Dictionary<string, object?>)match.Value!);
@@ -58,7 +58,7 @@ internal sealed class TestPlayer : IDisposable
     public async Task<Dictionary<string, object?>> Challenge(long opponent, params (string Key, object? Value)[] arguments) =>
         await Start(await AskForMatch("Match/CreateCustomMatch", [("OpponentPlayerId", opponent), .. arguments]));
 
-    /// <summary>Adds a turn to the record that a match has, and sends it.</summary>
+    /// <summary>Adds a turn to the match's record and sends it.</summary>
     public Task<InitSocialResult> Play(Dictionary<string, object?> match, int score, string action = "Match/PassTurn", params (string Key, object? Value)[] arguments) =>
         Send(match, AddTurn(ReadRecord(match), score, Id), action, arguments);
 
@@ -77,7 +77,7 @@ internal sealed class TestPlayer : IDisposable
         return record;
     }
 
-    /// <summary>Sets dice aside that are worth so many points: on full boards, and then some of the next.</summary>
+    /// <summary>Returns dice with this many points, on as many boards as needed.</summary>
     private static IEnumerable<RoundBoardState> Earn(int score) =>
     [
         .. Enumerable.Repeat<int[]>([1, 2, 3, 4, 5, 6], score / 1500).Select(dice => new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { dice } } } }),

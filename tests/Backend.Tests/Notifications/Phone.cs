@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>A device that takes messages once its player allows it.</summary>
+/// <summary>A device that receives notifications if its player allows them.</summary>
 internal sealed class Phone(string token, bool isAllowed) : IMessaging
 {
     private string _token = "";

@@ -108,7 +108,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         await Task.Delay(1500);
         Assert.False(File.Exists(Path.Combine(services.DataFolder, "notifications.jsonl")));
 
-        // The services end while they tell, and nobody has heard it yet.
+        // The services are stopped while they are sending the notification, before it has arrived.
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         await services.GoAway(TimeSpan.FromHours(8), $"--Notifications:Url=http://{silent.LocalEndpoint}/");
@@ -153,7 +153,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         await cleo.Play(await cleo.Start(await cleo.AskForMatch("Match/FindMatch")), 100);
         await BeginNight(services, cleo);
 
-        // Nobody has joined the match, and Cleo leads the team, whose leader plays no more.
+        // Nobody has joined the match, and Cleo has become the leader of the team, because the old one no longer plays.
         services.Time.Ahead += TimeSpan.FromHours(74);
         await Task.Delay(3500);
         services.Time.Ahead += TimeSpan.FromHours(8);
@@ -161,7 +161,10 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
         await services.DisposeAsync();
     }
 
-    /// <summary>It is between eleven and midnight where the player is, who has just played. An hour later players sleep.</summary>
+    /// <summary>
+    /// Sets the player's time zone so that it is between 11 pm and midnight there. The player has just been online, so the night begins an hour
+    /// later.
+    /// </summary>
     private static Task BeginNight(TestBackend services, TestPlayer player)
     {
         int offset = 23 - services.Time.GetUtcNow().Hour;

@@ -31,7 +31,7 @@ public sealed class PromoCodeTest : IAsyncLifetime
         var gift = await ana.Do(() => ana.Codes.CheckPromotion(" gift "));
         Assert.Equal((true, "e_resource_gems,10"), (gift.Successful, gift.Contents));
 
-        // A game that was killed before it gave anything can ask again.
+        // If the game is killed before it has granted anything, it can ask again.
         gift = await ana.Do(() => ana.Codes.CheckPromotion("GIFT"));
         using var ben = await Enter();
         Assert.Equal(PromoErrorCodes.InvalidClaimPromoCode, (await ben.Do(() => ben.Codes.ClaimPromotion(gift.PromotionToClaim!))).ErrorCode);
@@ -71,20 +71,20 @@ public sealed class PromoCodeTest : IAsyncLifetime
         {
             using var player = await Enter();
 
-            // A game that waits for long asks twice at once.
+            // A game that waits too long sends its request twice at the same time.
             var again = player.Do(() => player.Codes.CheckPromotion("TWO"));
             var two = await player.Do(() => player.Codes.CheckPromotion("TWO"));
             Assert.Equal(two.ErrorCode, (await again).ErrorCode);
             Assert.Equal(i < 2 ? 0 : PromoErrorCodes.ClaimsExhaustedPromoCode, two.ErrorCode);
 
-            // Who knows what a code holds may have it, whether or not their game says so.
+            // Players who know the contents of a code keep their reservation, whether or not their game claims it.
             if (i > 0 && two.PromotionToClaim is { } claim)
             {
                 await player.Do(() => player.Codes.ClaimPromotion(claim));
             }
         }
 
-        // Nobody takes all with accounts that never play.
+        // Reservations of accounts that never play expire.
         _time.Ahead += TimeSpan.FromDays(1.1);
         using var late = await Enter();
         Assert.Equal(0, await late.Try("TWO"));

@@ -30,7 +30,7 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
     [Fact]
     public async Task What_games_have_reported_is_gone_after_90_days()
     {
-        // Whoever runs the services has looked something up, and left it there.
+        // A file that the host has exported and left in the folder.
         string foreign = Path.Combine(backend.DataFolder, "export.jsonl");
         await File.WriteAllTextAsync(foreign, "[{\"player_id\":1}]");
         File.SetLastWriteTimeUtc(foreign, DateTime.UtcNow.AddDays(-400));

@@ -17,7 +17,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     private readonly TestTime _time = new();
     private RunningBackend _services = null!;
 
-    /// <summary>The authored offers have one of another app beside them.</summary>
+    /// <summary>Adds an offer of another app to the authored ones.</summary>
     public async Task InitializeAsync()
     {
         string data = AuthoredFiles.CopyTo(_folder);
@@ -44,14 +44,15 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         Assert.Equal(
             Enumerable.Repeat(1, offers.Count), await ana.Game.Do(() => Task.FromResult(gates.ConvertAll(text => RequirementSet.Parse(Json.ReadObject(text)!).Visible.Count))));
 
-        // The game's own milestones are money at once.
+        // The game's own offers are paid immediately in money.
         await ana.Ask("MarkOffersExtended", new { Offers = new[] { LevelFive, LevelForty, 999 } });
         await ana.Complete(LevelFive);
         var me = (await ana.Complete(LevelFive))!;
         Assert.Equal(25, Balance(me, "USDPennies"));
         Assert.Equal([$"{LevelFive}", $"{LevelForty}"], me["ProgressionState"]!["1"]!["ExtendedOffers"]!.AsObject().Select(offer => offer.Key));
 
-        // Another app reports; the player takes the coins, and then makes them money. Those that are too few for a cent stay.
+        // Another app reports that its offer is complete. The player collects the coins and exchanges them for money. Coins that aren't enough for a
+        // cent are kept.
         Assert.Null(await ana.Ask("CollectOffer", new { OfferId = PartnerOffer, RewardedAppId = PartnerApp }));
         string report = (await ana.Answer("DevAdmin", new { DevAction = "GenerateCompleteOfferUrl", DevParams = new { OfferId = $"{PartnerOffer}" } }))["ResponseString"]!.GetValue<string>();
         using var partner = new HttpClient();
@@ -65,7 +66,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         Assert.Equal((47500, 475, false), ((int)exchange["CoinsConsumed"]!, (int)exchange["USDPenniesGenerated"]!, (bool)exchange["LimitHit"]!));
         Assert.True((bool)(await ana.Answer("Cashout"))["LimitHit"]!);
 
-        // All the money becomes one order, which nobody sends.
+        // The complete balance becomes one order, which stays pending.
         var card = new { Email = "ana@example.com", FullName = "Ana", ProductId = "GROCERIES" };
         var order = await ana.Answer("Withdraw", card);
         Assert.True((bool)order["RequiresApproval"]!);
@@ -119,7 +120,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
         await using var services = await BackendApp.Start(Path.Combine(_folder, "strangers"), time: _time);
         using var ana = await Enter(services: services);
 
-        // Each player gets one of them paid.
+        // After an hour, only one of the two offers can have been reached.
         Assert.Equal([null, null], new[] { await ana.Complete(LevelFive), await ana.Complete(FirstBar) });
         _time.Ahead += TimeSpan.FromHours(1);
         Assert.Single(new[] { await ana.Complete(LevelFive), await ana.Complete(FirstBar) }, paid => paid is not null);
@@ -127,7 +128,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
 
     private static int Balance(JsonObject? me, string currency) => me![currency]!.AsArray().Sum(grant => (int)grant!["GrantAmount"]!);
 
-    /// <summary>A player whose game has started rewarded play, with offers and no bars.</summary>
+    /// <summary>Creates a player whose game has started rewarded play.</summary>
     private async Task<RewardedPlayer> Enter(HttpMessageHandler? connection = null, RunningBackend? services = null)
     {
         var game = new TestGame((services ?? _services).Address, connection: connection);
@@ -146,7 +147,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
 
     private sealed record RewardedPlayer(TestGame Game, long PlayerId, TestTime Time) : IDisposable
     {
-        /// <summary>Gives the player's state, or null for a refusal.</summary>
+        /// <summary>Returns the player's state, or null if the request was refused.</summary>
         public async Task<JsonObject?> Ask(string action, object? arguments = null)
         {
             var answer = await Answer(action, arguments);

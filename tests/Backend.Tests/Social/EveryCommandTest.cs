@@ -7,15 +7,15 @@ using Studio.Game;
 namespace Studio.Backend.Tests;
 
 /// <summary>
-/// Sends each command of the social client to the services, and wants the client to look for every part of each answer. A new command
-/// that is not here fails the test.
+/// Sends every command of the social client to the services, and checks that the client reads every part of each response. The test fails if a
+/// command is missing here.
 /// </summary>
 public sealed partial class EveryCommandTest : IAsyncLifetime
 {
-    /// <summary>These tell the services nothing by themselves.</summary>
+    /// <summary>Methods that don't send anything themselves.</summary>
     private static readonly HashSet<string> _silent = ["PostCommand", "GetFirebaseTokenAsync", "PromptForPermissions", "SubscribeToTopic", "UnsubscribeFromTopic", "PromptInvite", "LoadResults"];
 
-    /// <summary>Short ones, for teams and for each player alone.</summary>
+    /// <summary>Short events, for teams and for single players.</summary>
     private const string Events = """
         [{
           "series": 1, "templateName": "team", "firstOn": 1704088800, "everySeconds": 3600, "lastsSeconds": 3600, "maxScore": 1000,
@@ -124,7 +124,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         await Send(ben, social => social.Teams.KickPlayer(social.Teams.MyTeam!.Roster[1]));
         await Send(ben, social => social.Teams.LeaveTeam(100));
 
-        // Who has to wait is told so by a refusal.
+        // If an officer must accept the player, the request to join is refused with an error code.
         async Task Ask(TestGame player)
         {
             Assert.NotEqual(0, await player.Do(() => player.Social.Teams.JoinTeam(id, 5, 100)));
@@ -195,7 +195,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
         var claimed = await Send(ana, social => social.Events.BeginClaimEvent(running[0].UniqueId));
         Assert.Equal((running[0].EndsOn, 1), (claimed.EventInfo!.EndsOn, claimed.RewardTier!.Rewards.Single().GrantAmount));
 
-        // The first step was paid at once; the end pays all others that were reached.
+        // The first threshold prize was paid immediately. At the end, all others that were reached are paid together.
         Assert.Equal(2 + 4, (await Send(ana, social => social.Events.BeginClaimEvent(running[1].UniqueId))).RewardTier!.Rewards.Single().GrantAmount);
     }
 

@@ -62,7 +62,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
 
         Assert.Equal(-1, seen.AsSpan().IndexOf("hidden words"u8));
 
-        // Accounts that have played on one day only don't count.
+        // Reports from accounts that have only played on one day don't count.
         await PlayAll();
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
@@ -70,7 +70,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         await PlayAll();
         await ben.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
 
-        // The same person, as another player.
+        // A second account of the same person.
         await self.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
         Assert.Equal(me["ProfilePictureTimestamp"], (await See(cleo, ana))["ProfilePictureTimestamp"]);
         await cleo.Ask("PlayerReporting/ProfilePicture", ("PlayerId", ana.Id));
@@ -78,7 +78,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.Equal("", await SignUrl(ben, "Get", ana.Id));
         Assert.NotEqual("", await SignUrl(ana, "Get"));
 
-        // Another picture gets another chance.
+        // A new picture is visible again.
         (await client.PutAsync(own, new ByteArrayContent(Draw(10, 10)))).EnsureSuccessStatusCode();
         await ana.Ask("UpdateProfilePicture");
         Assert.True((await See(ben, ana)).SafeGetLong("ProfilePictureTimestamp") > me.SafeGetLong("ProfilePictureTimestamp"));
@@ -115,7 +115,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         Assert.Contains("Ana Public", others);
         Assert.DoesNotMatch("secret|987654321", others);
 
-        // Whoever else holds the token must confirm, and takes the other's place.
+        // Another player with the same token must confirm, and then replaces the first one.
         using var cleo = await TestPlayer.Enter(backend.Address);
         var reply = (await Connect(cleo, token, "", isConfirmed: false)).RawResponse;
         Assert.Equal((true, ana.Id), (reply["RequiresConfirm"], reply.SafeGetDict("ExistingProfile")!["PlayerId"]));
@@ -185,7 +185,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    /// <summary>Adds a colour profile, which would make the picture another one.</summary>
+    /// <summary>Adds a gamma chunk, which would change how the picture looks.</summary>
     private static byte[] WithGamma(byte[] png)
     {
         byte[] part = [.. "gAMA"u8, 0, 1, 0x86, 0xA0];
@@ -206,7 +206,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     private static async Task<Dictionary<string, object?>> See(TestPlayer player, TestPlayer other) =>
         (await player.Ask("ResolveProfiles", ("PlayerIds", new[] { other.Id }))).RawResponse.SafeGetDict("Results")!.SafeGetDict(other.Id.ToString())!;
 
-    /// <summary>Gives an empty text when the services refuse.</summary>
+    /// <summary>Returns an empty text if the services refuse.</summary>
     private static async Task<string> SignUrl(TestPlayer player, string action, long? subject = null)
     {
         using var client = new HttpClient();

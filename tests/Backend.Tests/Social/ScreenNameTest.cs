@@ -44,7 +44,7 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
         await ana.EnterSocial();
         Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", "https://example.com/tracker.png"))).Successful);
 
-        // That of another network is the player's own, wherever that keeps its pictures.
+        // A picture from another network must be the player's own, and be on a known host.
         const string picture = "https://lh3.googleusercontent.com/a/ana.png";
         await ana.Do(() => ana.Social.UpdatePrivateProfile("Ana", "https://example.com/tracker.png"));
         Assert.False((await ana.Do(() => ana.Social.UpdateScreenName("Ana", "https://example.com/tracker.png"))).Successful);
@@ -52,7 +52,7 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
         await ana.Do(() => ana.Social.UpdatePrivateProfile("Ana", picture));
         Assert.Equal(picture, (await ana.Do(() => ana.Social.UpdateScreenName(ana.Social.Profiles.Me!.ScreenNameWithoutSuffix, ana.Social.Profiles.Me.CustomAvatarUrl))).Me?.AvatarUrl);
 
-        // One that it does is no new name yet.
+        // Changing only the avatar doesn't count as a new name.
         var me = ana.Social.Profiles.Me!;
         Assert.Equal(me.ScreenName, (await ana.Do(() => ana.Social.UpdateScreenName(me.ScreenNameWithoutSuffix, "Avatar:owl"))).Me?.ScreenName);
         Assert.True((await ana.Do(() => ana.Social.UpdateScreenName("Anabel", ""))).Successful);

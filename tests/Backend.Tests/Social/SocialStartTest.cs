@@ -63,7 +63,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.DoesNotMatch("Miller|gamesWon", Json.Write(answer.RawResponse));
     }
 
-    /// <summary>The tallies against each opponent grow with every match.</summary>
+    /// <summary>The statistics for each opponent grow with every match.</summary>
     [Fact]
     public async Task A_profile_that_is_too_long_or_impossible_stops_no_start()
     {
@@ -80,7 +80,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
         Assert.InRange(me.XpLevel, 1, 10_000);
         Assert.InRange(me.ClientTrustedRawMeta.Length, 1, 200);
 
-        // What can't be read leaves what was known.
+        // If the new data can't be read, the old data is kept.
         Assert.Equal(me.ClientTrustedRawMeta, (await Enter(("ClientMeta", new string('x', 200_000)))).RawResponse.SafeGetDict("CurrentPlayer")!["ClientTrustedMeta"]);
 
         Task<InitSocialResult> Enter(params (string Key, object? Value)[] arguments) => game.Do(() => game.Social.PostCommand(new ServiceCommand<InitSocialResult>("Init")

@@ -22,7 +22,7 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
 
         Assert.False((await socket.Hear("PresenceUpdate")).SafeGetBool("Joined"));
 
-        // Another line, the same interest.
+        // The list of players is kept for the next connection.
         using var next = await TestSocket.Open(ana);
         await socket.WaitForEnd();
         using var back = await TestSocket.Open(ben);

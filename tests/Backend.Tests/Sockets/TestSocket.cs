@@ -5,13 +5,13 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>The line over which a player's game hears of news.</summary>
+/// <summary>The connection through which a player's game receives messages.</summary>
 internal sealed class TestSocket : IDisposable
 {
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(10);
     private readonly ClientWebSocket _socket = new();
 
-    /// <param name="hasRoom">Otherwise the device takes next to nothing that nobody reads.</param>
+    /// <param name="hasRoom">False for a tiny receive buffer, so that unread messages soon block the connection.</param>
     public static async Task<TestSocket> Open(TestPlayer player, bool hasRoom = true)
     {
         var socket = new TestSocket();
@@ -45,7 +45,7 @@ internal sealed class TestSocket : IDisposable
         ["SentOn"] = 1,
     }));
 
-    /// <summary>Gives the payload of the next message of a type that fits.</summary>
+    /// <summary>Returns the payload of the next matching message of a type.</summary>
     public async Task<Dictionary<string, object?>> Hear(string messageType, Func<Dictionary<string, object?>, bool>? fits = null)
     {
         using var patience = new CancellationTokenSource(_patience);
@@ -73,7 +73,7 @@ internal sealed class TestSocket : IDisposable
     public Task<Dictionary<string, object?>> HearOfMatch(string matchId) =>
         Hear("NewMessage", message => message.SafeGetString("Subject") == "Match" && message.SafeGetString("GameMetaData") == matchId);
 
-    /// <summary>Ends when the services close the line.</summary>
+    /// <summary>Completes when the services close the connection.</summary>
     public async Task WaitForEnd()
     {
         using var patience = new CancellationTokenSource(_patience);
@@ -86,7 +86,7 @@ internal sealed class TestSocket : IDisposable
         }
         catch (WebSocketException)
         {
-            // Cut off without a farewell.
+            // The connection was aborted without a closing handshake.
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class BadDiskTest : IDisposable
         Assert.NotNull((await game.Do(() => saves.Fetch(TestGame.Blob))).State);
     }
 
-    /// <summary>A game that found nobody there would make its player a new account.</summary>
+    /// <summary>If the services didn't know the player, the game would create a new account.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -33,7 +33,7 @@ public sealed class BadDiskTest : IDisposable
         long player = await Enter(isKept: true);
         File.WriteAllBytes(records, hasDamagedRecords ? File.ReadAllBytes(records)[..20_000] : []);
 
-        // A folder where a file should come refuses it, whoever writes.
+        // A folder with the name of the new file makes writing fail for every user.
         Directory.CreateDirectory(records + ".new");
         Assert.Equal(player, await Enter(isKept: false));
         Directory.Delete(records + ".new");
@@ -55,7 +55,7 @@ public sealed class BadDiskTest : IDisposable
         {
         }
 
-        // As a program that copies the records.
+        // Locks the database, like a program that copies it.
         using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "services.db")};Pooling=False"))
         {
             other.Open();

@@ -3,7 +3,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Whoever runs the services copies the copy of the records whenever he likes, and takes it back in need.</summary>
+/// <summary>Hosts can copy the backup of the database at any time, and restore it if needed.</summary>
 public sealed class CopiesTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("copies-").FullName;
@@ -61,7 +61,7 @@ public sealed class CopiesTest : IDisposable
         }
     }
 
-    /// <summary>Also what another program changes is copied. That the services note the time is no change.</summary>
+    /// <summary>Changes by other programs are also copied. The services' regular time entry doesn't count as a change.</summary>
     [Fact]
     public async Task Only_what_has_changed_is_copied_again()
     {
@@ -77,7 +77,7 @@ public sealed class CopiesTest : IDisposable
             Read(records, "CREATE TABLE mended (id); PRAGMA wal_checkpoint(TRUNCATE)");
             await WaitFor(copy, "1", "SELECT COUNT(*) FROM sqlite_master WHERE name = 'mended'");
 
-            // What the services do after their start may still be copied.
+            // Changes that the services make just after their start may still be copied.
             bool isCopied = true;
             for (int i = 0; i < 20 && isCopied; i++)
             {
@@ -115,7 +115,7 @@ public sealed class CopiesTest : IDisposable
 
         for (int i = 0; i < 4; i++)
         {
-            // The next copy begins while both wait.
+            // The next copy begins while both changes are waiting.
             await Task.WhenAll(Change("INSERT INTO long VALUES (1)", 200), Change("PRAGMA incremental_vacuum(500)"));
             var busy = Change("INSERT INTO long VALUES (1)", 200);
             await Task.Delay(100);
@@ -133,7 +133,7 @@ public sealed class CopiesTest : IDisposable
         });
     }
 
-    /// <summary>Hosts run SQLite's tools, and a folder that takes the name of a new copy makes one fail as a full disk does.</summary>
+    /// <summary>Hosts use SQLite's tools on the copy. To simulate a full disk, a folder with the name of the new copy makes copying fail.</summary>
     [Fact]
     public async Task Neither_a_hosts_tools_nor_a_failed_copy_stop_later_ones()
     {
@@ -146,7 +146,7 @@ public sealed class CopiesTest : IDisposable
         Read(records, "VACUUM; CREATE TABLE mended1 (id); PRAGMA wal_checkpoint(TRUNCATE)");
         await WaitFor(copy, "1", Mended);
 
-        // What stays beside the copy then must not get into the next one.
+        // Files that SQLite leaves beside the copy must not affect the next one.
         using (var visitor = new SqliteConnection($"Data Source={copy};Pooling=False"))
         {
             visitor.Open();
@@ -177,7 +177,7 @@ public sealed class CopiesTest : IDisposable
         Assert.Equal("ok", Read(copy, "PRAGMA integrity_check"));
     }
 
-    /// <summary>Those of another copy stay in a folder to which a host copies the two files of today.</summary>
+    /// <summary>If a host copies the two current files into a folder with an older backup, the change file of that backup is still there.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -195,7 +195,7 @@ public sealed class CopiesTest : IDisposable
             File.Copy(copy + "-wal", visited + "-wal");
         }
 
-        // The older version wrote the number of its copy into both files.
+        // Older versions wrote an id of the copy into both files.
         byte[] number = File.ReadAllBytes(visited + "-wal")[16..20];
         number[0] ^= (byte)(isOwn ? 0 : 1);
         using (var file = File.OpenWrite(visited))

@@ -5,7 +5,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>Strangers who have as much kept as they can.</summary>
+/// <summary>Strangers try to store as much as they can.</summary>
 public sealed class FullDiskTest : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("full-disk-").FullName;
@@ -35,7 +35,7 @@ public sealed class FullDiskTest : IDisposable
         var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));
         Assert.True((await ana.Play(match, 100)).Successful);
 
-        // The game makes an archive with each start, and sends reports again later.
+        // Games create an archive at each start, and send reports again later.
         Assert.False(await ana.Game.Do(() => saves.Archive(TestGame.Blob, [1])));
         Assert.Equal(HttpStatusCode.ServiceUnavailable, await Report(services, 10));
         string log = (await ana.Game.Do(() => ana.Game.Storage.GetSignedUrl(new(SignedUrlAction.Post, "LogFile", "1"))))!.FullUrl;
@@ -54,7 +54,7 @@ public sealed class FullDiskTest : IDisposable
                 Assert.Equal(HttpStatusCode.NoContent, await Report(services, 60 * 15_000));
             }
 
-            // What is refused isn't even read.
+            // Refused requests aren't even read.
             HttpStatusCode status;
             int taken = 0;
             while ((status = (await _client.PostAsync(services.Address + "/Trace", new StringContent($"\"{new string('x', 4_000_000)}\""))).StatusCode) == HttpStatusCode.BadRequest)
@@ -132,7 +132,7 @@ public sealed class FullDiskTest : IDisposable
             }
         }
 
-        // Each writes 64 MB at once, and keeps three, until all of them together store too much.
+        // Each player writes 64 MB at once, of which three files are kept, until all of them together store too much.
         Assert.Equal([4, 4, 3, 0], codes.Chunk(5).Select(player => player.Count(code => code == HttpStatusCode.NoContent)));
         using var ana = await TestPlayer.Enter(services.Address, connection: new FromAddress("203.0.113.7"));
         await ana.Game.OpenSaves();
@@ -173,7 +173,7 @@ public sealed class FullDiskTest : IDisposable
         string before = Read("services.db", "SELECT TOTAL(length(answer)) FROM first_answers");
         for (int i = 0; i < 3; i++)
         {
-            // The first answer gets lost.
+            // The first response is lost.
             var longer = await ana.AskForMatch("Match/ExtendMatch", ("MatchId", match["UniqueId"]), ("ExtendBy", 60));
             Assert.Equal(match["SerializedGameState"], longer["SerializedGameState"]);
             Assert.Equal(259_200 + 60 * (i + 1), longer.SafeGetDict("FormatRules")!.SafeGetLong("ExpirySeconds"));
@@ -182,7 +182,7 @@ public sealed class FullDiskTest : IDisposable
         Assert.InRange(double.Parse(Read("services.db", "SELECT TOTAL(length(answer)) FROM first_answers")) - double.Parse(before), 0, 100);
     }
 
-    /// <summary>Reports something with properties of some length together.</summary>
+    /// <summary>Reports an event with properties of the given total length.</summary>
     private async Task<HttpStatusCode> Report(RunningBackend services, int length)
     {
         var events = Enumerable.Range(0, 1 + (length / 15_000)).Select(_ => new { Name = $"{_batches}", Properties = new { x = new string('x', Math.Min(length, 15_000)) } });

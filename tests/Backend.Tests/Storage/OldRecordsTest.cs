@@ -4,9 +4,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>
-/// The folder "FirstVersion" holds what the services kept before their records had versions, and the device of one of its two players.
-/// </summary>
+/// <summary>The folder "FirstVersion" contains a database from before it had version numbers, and the device of one of its two players.</summary>
 public sealed class OldRecordsTest : IDisposable
 {
     private static readonly DateTimeOffset _madeOn = DateTimeOffset.FromUnixTimeSeconds(1_798_062_199);
@@ -61,7 +59,7 @@ public sealed class OldRecordsTest : IDisposable
 
     private static string Find(string name) => Path.Combine(AppContext.BaseDirectory, "Storage", "FirstVersion", name);
 
-    /// <summary>Clears the page of a small table.</summary>
+    /// <summary>Overwrites the page of a small table with zeros.</summary>
     private static void Damage(string file)
     {
         using var connection = new SqliteConnection($"Data Source={file};Pooling=False");

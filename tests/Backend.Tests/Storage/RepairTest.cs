@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>What damaged records still hold is kept, and the copy fills in the rest.</summary>
+/// <summary>Readable data in a damaged database is kept, and the rest is restored from the backup.</summary>
 public sealed class RepairTest : IDisposable
 {
     private const int PageBytes = 4096;
@@ -13,7 +13,9 @@ public sealed class RepairTest : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>A damaged index takes nobody back to an older copy, and without a copy a player needs no account row to sign in.</summary>
+    /// <summary>
+    /// A damaged index must not cause an older backup to be restored. Even without a backup, players can sign in if their account row is missing.
+    /// </summary>
     [Theory]
     [InlineData("sqlite_autoindex_blobs_1", true)]
     [InlineData("accounts", false)]
@@ -43,7 +45,7 @@ public sealed class RepairTest : IDisposable
         }
     }
 
-    /// <summary>SQLite reads rows from a cleared sector, too: without an error, and wrong ones.</summary>
+    /// <summary>SQLite also reads rows from a sector of zeros, without an error but with wrong values.</summary>
     [Fact]
     public async Task A_cleared_sector_loses_no_account_that_the_copy_has()
     {

@@ -33,7 +33,7 @@ public sealed class RestartTest : IDisposable
         }
     }
 
-    /// <summary>The files of running services are what their death would leave.</summary>
+    /// <summary>Copies the files of running services, which are in the same state as after a crash.</summary>
     [Fact]
     public async Task Services_that_never_end_well_have_a_spare_copy_from_their_second_start()
     {
@@ -97,7 +97,7 @@ public sealed class RestartTest : IDisposable
         }
     }
 
-    /// <summary>Cuts off what lies behind the first bytes and clears those in front of it.</summary>
+    /// <summary>Truncates the database after the first bytes, and overwrites its beginning with zeros.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5000, 0)]
@@ -127,7 +127,7 @@ public sealed class RestartTest : IDisposable
         }
     }
 
-    /// <summary>The records are gone, and pages of the only copy are bad: it is read from both ends.</summary>
+    /// <summary>The database is missing, and pages in the middle of the only backup are damaged. It is read from both ends.</summary>
     [Fact]
     public async Task A_damaged_copy_brings_back_what_can_be_read()
     {
@@ -144,7 +144,7 @@ public sealed class RestartTest : IDisposable
             copy.Write(new byte[2 * 4096]);
         }
 
-        // However old the records were, what was damaged can be looked into for a while.
+        // Damaged files are kept for a while, however old the database was.
         string damaged = file + ".backup.damaged-1";
         string damagedBefore = file + ".damaged";
         File.WriteAllText(damagedBefore, "An older version has left it");
@@ -173,7 +173,9 @@ public sealed class RestartTest : IDisposable
         }
     }
 
-    /// <summary>Of what was new since the last copy only that is gone which stood on the page, and nobody gets the id of those who were on it.</summary>
+    /// <summary>
+    /// Of the changes since the last backup, only those on the damaged page are lost. The ids of lost players aren't given out again.
+    /// </summary>
     [Theory]
     [InlineData("credentials_by_account", true)]
     [InlineData("game_accounts", false)]
@@ -187,7 +189,7 @@ public sealed class RestartTest : IDisposable
         File.Move(file + ".older", file + ".backup", overwrite: true);
         if (olderCopy.Length > 0)
         {
-            // It was made before an update.
+            // The backup was made before an update.
             using var copy = new SqliteConnection($"Data Source={file}.backup;Pooling=False");
             copy.Open();
             using var command = new SqliteCommand(olderCopy, copy);

@@ -40,7 +40,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.False(await old.Do(saves.ValidateSession));
         Assert.True(isTold);
 
-        // Nor may what was on its way already.
+        // Uploads that had already begun are refused, too.
         Assert.False(await old.Do(() => saves.Save(TestGame.Blob, [1])));
         Assert.Null((await old.Do(() => saves.Fetch(TestGame.Blob))).State);
     }
@@ -101,7 +101,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Equal(HttpStatusCode.NoContent, await Put(write!.FullUrl));
         Assert.Equal(HttpStatusCode.OK, (await client.GetAsync(read.FullUrl)).StatusCode);
 
-        // Anything but "nothing stored" must have another status, or a game would begin a new record.
+        // Only "nothing stored" may have status 403, because the game would otherwise start with a new player record.
         Assert.Equal(HttpStatusCode.Unauthorized, await Put(read.FullUrl));
         Assert.Equal(HttpStatusCode.Unauthorized, await Put(read.FullUrl.Replace("write=False", "write=True")));
         Assert.Equal(HttpStatusCode.Unauthorized, (await client.GetAsync(write.FullUrl)).StatusCode);

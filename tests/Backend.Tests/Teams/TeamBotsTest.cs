@@ -2,7 +2,7 @@ using Studio.Game;
 
 namespace Studio.Backend.Tests;
 
-/// <summary>What a player finds who is alone.</summary>
+/// <summary>What a player finds who doesn't know anyone.</summary>
 public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBacken
         var profile = (await ana.Ask("ResolveProfiles", ("PlayerIds", new[] { bot }))).RawResponse.SafeGetDict("Results")!.SafeGetDict(bot.ToString())!;
         Assert.Equal((found!.SafeGetLong("TeamId"), found!["TeamEmblem"]), (profile.SafeGetLong("GuildId"), profile["GuildEmblem"]));
 
-        // Over some days there is always something to help with now and then, and never too much.
+        // Over several days, there is sometimes a request to help with, but never too many.
         var open = new List<int>();
         for (int hour = 0; hour < 72; hour += 8)
         {
@@ -40,7 +40,7 @@ public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBacken
         await Pass(TimeSpan.FromHours(12));
         await Until(async () => (await Mine(ana)).SafeGetList("Clickers")!.Count == 3);
 
-        // What was taken stays there for some days: the answer may have been lost.
+        // Claimed help is still listed for some days, because the response may have been lost.
         long helper = ((Dictionary<string, object?>)(await Mine(ana)).SafeGetList("Clickers")![0]!).SafeGetLong("PlayerId");
         Assert.Equal(0, (await ana.Ask("Team/ClaimRequest", ("RequestId", (await Mine(ana)).SafeGetString("UniqueId")), ("ClickingPlayer", helper))).ErrorCode);
         await Pass(TimeSpan.FromDays(2));

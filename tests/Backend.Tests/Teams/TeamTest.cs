@@ -44,7 +44,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.True((await ben.Ask("Team/Edit", ("TeamName", "Judges"), ("Emblem", "owl"), ("JoinPolicy", 0))).Successful);
         Assert.Equal((team, "owl"), await Seen(cleo, ana));
 
-        // Whoever deletes the account leaves the team to the next.
+        // If the leader deletes the account, the next member becomes the leader.
         await ben.Game.Do(ben.Game.Accounts.DeleteUserAccount);
         Assert.True((await ana.Ask("Team/Leave")).Successful);
         Assert.Empty(await Find(cleo, "Judges"));
@@ -62,7 +62,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             players.Add(await TestPlayer.Enter(services.Address));
         }
 
-        // Four in the first team and two in the second.
+        // Four players in the first team, and two in the second.
         var teams = new List<string>();
         foreach (var members in new[] { players[..4], players[4..6] })
         {
@@ -148,7 +148,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         var state = (await ana.Ask("Team/Register")).RawResponse.SafeGetDict("TeamMemberState")!.SafeGetDict("RequestState")!.SafeGetDict("Types")!;
         Assert.Single(state.SafeGetDict("CoinRequest")!.SafeGetPidList("RecentSends")!);
 
-        // The gifts go with who has asked.
+        // Requests for help move with the player to the next team.
         await ana.Ask("Team/Leave");
         await ana.Ask("Team/Create", ("TeamName", "Somewhere else"), ("Emblem", "lion"));
         var me = (Dictionary<string, object?>)(await Team(ana))!.SafeGetList("Roster")![0]!;
@@ -158,7 +158,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             HashUtils.CreateMD5($"{payload}-{ana.Game.App.Settings.XCodeBuildVersion}-{requestId}-{asker}-{helper}");
     }
 
-    /// <summary>Otherwise one player gets gems without end from accounts that come and go.</summary>
+    /// <summary>Otherwise, a player could get any number of gems from accounts that are created and deleted again.</summary>
     [Fact]
     public async Task Help_of_who_deletes_the_account_still_counts()
     {
@@ -187,13 +187,13 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             await Join(player, team);
         }
 
-        // Who has begun a match hasn't played.
+        // Starting a match doesn't count as having played.
         await cleo.Ask("Match/FindMatch", ("IsBotMatch", true));
         await Win(ben);
         await Win(dan);
         using var line = await TestSocket.Open(ana);
 
-        // Nobody needs the place yet.
+        // The team still has enough free places.
         backend.Time.Ahead += TimeSpan.FromHours(25);
         await Task.Delay(1500);
         Assert.Equal(4, Ids((await Team(ana))!, "Roster").Count());
@@ -202,7 +202,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         await HearOfTeam(line);
         Assert.Equal([ana.Id, ben.Id, dan.Id], Ids((await Team(ana))!, "Roster"));
 
-        // Who has played on two days can stay away.
+        // Players who have played on two days are never removed.
         await Win(ben);
         Fill();
         backend.Time.Ahead += TimeSpan.FromDays(6.5);
@@ -237,7 +237,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         await Join(strangers[0], team);
         Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
 
-        // In an open team the others can come in, too.
+        // If the team is opened, the refused players can join, too.
         await ana.Ask("Team/Edit", ("TeamName", "Everybody"), ("Emblem", "owl"), ("JoinPolicy", 0));
         foreach (var stranger in strangers)
         {
@@ -313,7 +313,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
             await ben.Game.EnterSocial();
         }
 
-        // Old requests are cleared away within a second.
+        // Old requests are deleted within a second.
         await Task.Delay(1200);
 
         Assert.Equal(0, (await ben.Ask("Team/Create", ("TeamName", "Home again"), ("Emblem", "lion"))).ErrorCode);
@@ -381,12 +381,12 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         await ben.Game.EnterSocial();
         using var line = await TestSocket.Open(ben);
 
-        // Only a minute after their start, and when the date is sure, do services clear up.
+        // The services only delete old data when they have been running for a minute and the date is certain.
         services.Time.Ahead += TimeSpan.FromMinutes(15);
         await Task.Delay(2500);
         Assert.Equal([ana.Id, ben.Id], Ids((await Team(ben))!, "Roster"));
 
-        // Afterwards time counts as before.
+        // From then on, time counts normally again.
         services.Time.Ahead += TimeSpan.FromDays(11);
         await ben.Ask("League/Register");
         await line.Hear("Notification", notice => notice.SafeGetString("Team") == "Long breath");
@@ -407,7 +407,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         Assert.Empty(Ids((await Team(ana))!, "PendingRequests"));
     }
 
-    /// <summary>Otherwise a hundred of them keep everybody else out.</summary>
+    /// <summary>Otherwise, a hundred pending requests would prevent anyone else from applying.</summary>
     [Fact]
     public async Task Who_is_not_let_in_for_a_week_waits_no_more()
     {
@@ -434,7 +434,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         await services.GoAway(TimeSpan.FromDays(5));
         Assert.Equal([ben.Id], Ids((await Team(ana))!, "PendingRequests"));
 
-        // After a refusal, too, only the time counts in which the player could have asked again.
+        // After a refusal, too, only the time counts in which the services were running, so that the player could have applied.
         await ana.Ask("Team/IgnoreInvites", ("PlayerIds", new[] { ben.Id }));
         await services.GoAway(TimeSpan.FromDays(2));
         await Join(ben, team);
@@ -445,7 +445,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
         await services.DisposeAsync();
     }
 
-    /// <summary>With IPv6 their addresses begin alike.</summary>
+    /// <summary>The IPv6 addresses of neighbours begin with the same bytes.</summary>
     [Fact]
     public async Task Neighbours_are_not_one_home()
     {

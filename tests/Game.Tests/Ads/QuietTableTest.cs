@@ -48,7 +48,7 @@ public sealed class QuietTableTest
         game.Run(2);
         game.TakeRewards(() => game.Top is null);
         game.Run(2);
-        Assert.False(game.Do(() => FtueUnlockingFeaturesManager.HasHeardNews));
+        Assert.Equal(-1, game.Do(() => GameState.Player.Flags["last_news_after_match"]));
         Assert.Empty(game.Errors);
     }
 }

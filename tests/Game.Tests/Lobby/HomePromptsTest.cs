@@ -63,6 +63,59 @@ public sealed class HomePromptsTest : IDisposable
         Assert.True(_game.Do(() => InterstitialPlanner.IsCoolingDown), "No offer or reminder comes at all");
     }
 
+    [Fact]
+    public void Home_speaks_after_every_second_match_at_most_and_repeats_less_and_less_often_what_is_declined()
+    {
+        _time.GoTo(DayOfWeek.Monday);
+        _game.StartAtHome(matches: 60);
+        _game.MakeNewsOnly("");
+        _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceTemplePickaxe, 5, GameTime.Now, new GrantContext(GrantContextType.Admin)));
+
+        var told = Live(days: 8, matchesPerDay: 1);
+        Assert.NotEmpty(told);
+        Assert.DoesNotContain(told.Zip(told.Skip(1)), pair => pair.Second - pair.First < 2);
+
+        told = Live(days: 21, matchesPerDay: 4);
+        Assert.True(told.Count(day => day < 7) > told.Count(day => day >= 14), $"It doesn't get calmer: {string.Join(", ", told)}");
+        Assert.Contains(told, day => day >= 7);
+    }
+
+    [Fact]
+    public void The_prize_of_a_league_comes_also_after_another_one_once_its_week_is_not_new()
+    {
+        _time.GoTo(DayOfWeek.Sunday);
+        _game.StartAtHome(matches: 60);
+        _game.WaitUntil(() => ServiceLocator.Leagues is { IsRegistered: true, Position: > 0 }, 20, "The leagues do not open");
+        _time.Ahead += TimeSpan.FromDays(3);
+        _game.Reopen();
+        _game.Start();
+
+        // As the daily reward of subscribers, which comes first.
+        _game.Do(ServiceLocator.FtueUnlockingFeaturesManager.MarkSpoken);
+        _game.GoHome(typeof(LeagueRewardsDialog));
+        Assert.IsType<LeagueRewardsDialog>(_game.Top);
+    }
+
+    /// <summary>The days on which home has reminded of something. The player declines all of it.</summary>
+    private List<int> Live(int days, int matchesPerDay)
+    {
+        Type[] reminders = [typeof(PickPrizeLandingDialog), typeof(PickPrizeReminderDialog), typeof(DailyLeaderboardDialog), typeof(PiggyBankDialog), typeof(TempleReminderDialog)];
+        List<int> told = [];
+        for (int day = 0; day < days; day++)
+        {
+            _game.HavePlayed(GameState.Player.PlayerStats.GamesPlayed + matchesPerDay);
+            _time.Ahead += TimeSpan.FromDays(1);
+            _game.Restart(reminders);
+            if (_game.Top is not null)
+            {
+                told.Add(day);
+                _game.GoHome();
+            }
+        }
+
+        return told;
+    }
+
     /// <summary>Opens the home screen for a player who has continued to play since a feature unlocked that still has to be announced.</summary>
     private void BeginWithNews()
     {

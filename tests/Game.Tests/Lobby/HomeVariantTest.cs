@@ -6,6 +6,19 @@ namespace Studio.Game.Tests;
 public sealed class HomeVariantTest
 {
     [Fact]
+    public void Cards_that_have_no_room_above_three_matches_come_below_them()
+    {
+        using var game = new ScreenGame();
+        game.Open(LobbyScenes.SixtyMatchesVariant);
+        game.Run(1);
+        Assert.Equal(3, game.FindAll<LobbyMatchCellView>().Count);
+        game.Do(() => game.Find<LobbyScrollerView>().GetComponent<Studio.Engine.RecyclingList>()!.JumpTo(4));
+        game.Run(0.5);
+        Assert.NotEmpty(game.FindAll<LobbyCarouselView>());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Goals_are_claimed_at_home_and_the_shop_takes_the_place_of_the_events()
     {
         using var game = new ScreenGame();

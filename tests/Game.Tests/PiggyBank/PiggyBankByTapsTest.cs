@@ -124,17 +124,17 @@ public sealed class PiggyBankByTapsTest : IDisposable
     [Fact]
     public void The_bank_reminds_of_itself_now_and_then()
     {
-        Assert.True(PiggyBankDialog.ShouldAutoShow());
+        Assert.True(PiggyBankDialog.IsNew);
         Open();
         _game.Tap("CloseButton");
-        Assert.False(PiggyBankDialog.ShouldAutoShow());
+        Assert.False(PiggyBankDialog.IsNew || PiggyBankDialog.ShouldRemind);
         Fill(54);
-        Assert.True(PiggyBankDialog.ShouldAutoShow());
+        Assert.True(PiggyBankDialog.ShouldRemind);
         Open();
         _game.Tap("CloseButton");
-        Assert.False(PiggyBankDialog.ShouldAutoShow());
+        Assert.False(PiggyBankDialog.ShouldRemind);
         _game.Do(() => GameState.Player.PiggyBankState!.NextPurchaseReminderAt.Seconds -= 3 * 86400 + 60);
-        Assert.True(PiggyBankDialog.ShouldAutoShow());
+        Assert.True(PiggyBankDialog.ShouldRemind);
         _game.Do(() => ServiceLocator.LocalNotifs.DoFullSchedule());
         Assert.Contains(ServiceLocator.LocalNotifs.PendingNotifications, message => message.StatsId == LocalNotifManager.StatsPiggyBank);
     }

@@ -25,6 +25,15 @@ public sealed class RaceByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void Its_announcement_leads_into_the_race()
+    {
+        _game.Do(() => FeatureUnlockedDialog.Display(KnownETs.FeatureRaceMode, ET.Get(KnownETs.FeatureRaceMode)!.Components.Feature.FeatureUnlockedPrompts[0]));
+        _game.Run(1);
+        _game.Tap("GreatButton");
+        _game.WaitUntil(() => _game.Top is RaceModeTutorialDialog, 10, "The button leads nowhere");
+    }
+
+    [Fact]
     public void A_race_is_won_through_restarts_and_pays_once()
     {
         OpenCard();

@@ -14,7 +14,7 @@ internal sealed class ForGames<T, TJson> : JsonConverter<TJson>
         var start = reader;
         if (options.UnmappedMemberHandling == JsonUnmappedMemberHandling.Disallow)
         {
-            // Without a reader of its own, a mistake is reported with its line in the file.
+            // Uses the converter directly, because a nested call of the serializer would lose the line of a mistake.
             ((JsonConverter<T>)ServiceDataCheck.ForGames.GetConverter(typeof(T))).Read(ref reader, typeof(T), ServiceDataCheck.ForGames);
         }
         else

@@ -3,24 +3,24 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>What games understand of the files, and parts of files, that the services pass on unchanged. Only the build reads these records.</summary>
+/// <summary>Describes the files, and parts of files, that the services pass on to games unchanged. Only the build uses these records.</summary>
 internal static class GameFiles
 {
-    /// <summary>A setting or experiment of remote-config.json.</summary>
+    /// <summary>The name of a setting or experiment in remote-config.json.</summary>
     [JsonConverter(typeof(IGameKey.Converter<Setting>))]
     internal readonly record struct Setting(string Name) : IGameKey
     {
         public static bool IsKnown(string name) => ServiceValues.Settings.Contains(name);
     }
 
-    /// <summary>A language of the game, with or without its country.</summary>
+    /// <summary>A language of the game, with or without its country code.</summary>
     [JsonConverter(typeof(IGameKey.Converter<Language>))]
     internal readonly record struct Language(string Name) : IGameKey
     {
         public static bool IsKnown(string name) => ServiceValues.Languages.Exists(language => language == name || language.StartsWith(name + "-", StringComparison.Ordinal));
     }
 
-    /// <summary>Any other name that stands in the game's code.</summary>
+    /// <summary>Any other name that is used in the game's code or content.</summary>
     [JsonConverter(typeof(IGameKey.Converter<Key>))]
     internal readonly record struct Key(string Name) : IGameKey
     {
@@ -152,13 +152,13 @@ internal static class GameFiles
 
     internal sealed record LeaguePoints(float Multiplier, string[] Actions);
 
-    /// <summary>What members of a team get for help, in teams.json.</summary>
+    /// <summary>The rewards in teams.json that team members get for helping each other.</summary>
     internal sealed record Gifts(Gift[] Grants);
 
     internal sealed record Gift(
         [property: JsonPropertyName("grantType")] string Type, [property: JsonPropertyName("grantSubjectId")] string Subject, [property: JsonPropertyName("grantAmount")] int Amount);
 
-    /// <summary>The rules of a kind of match in social.json. The services read some of them, too.</summary>
+    /// <summary>The rules of a match format in social.json. The services read some of them, too.</summary>
     internal sealed record Format(
         string FormatName, int WinningScore, bool EnableExpiry, int ExpirySeconds, int[]? ExpiryNotifications = null, TurnTime? AmongFriends = null, bool BotsEnabled = false, bool BotsDefaulted = false,
         bool DisableELO = false);
@@ -174,7 +174,7 @@ internal static class GameFiles
 
     internal sealed record OfferTexts(string Description);
 
-    /// <summary>A gift card of rewarded.json, as the partner describes it.</summary>
+    /// <summary>A gift card in rewarded.json, in the partner's format.</summary>
     internal sealed record Product(
         [property: JsonPropertyName("id")] string Id, [property: JsonPropertyName("name")] string Name, [property: JsonPropertyName("category")] string Category,
         [property: JsonPropertyName("description")] string Description, [property: JsonPropertyName("disclosure")] string Disclosure,

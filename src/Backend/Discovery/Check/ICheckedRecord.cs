@@ -2,13 +2,15 @@ using System.Text.Json;
 
 namespace Studio.Backend;
 
-/// <summary>An authored record whose values must fit together. Only the build checks that: the services take what a host has written.</summary>
+/// <summary>
+/// An authored record whose values must be consistent with each other. Only the build checks this; the services accept what a host has written.
+/// </summary>
 internal interface ICheckedRecord
 {
-    /// <exception cref="JsonException">The record is wrong.</exception>
+    /// <exception cref="JsonException">The record is invalid.</exception>
     void Check();
 
-    /// <exception cref="JsonException">The condition doesn't hold.</exception>
+    /// <exception cref="JsonException">The condition is false.</exception>
     protected static void Require(bool condition, string mistake)
     {
         if (!condition)

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>A key that games look up in a list of the service data. One that they don't know would change nothing.</summary>
+/// <summary>A key that games look up in a list of the service data. An unknown key would have no effect.</summary>
 internal interface IGameKey
 {
     string Name { get; init; }

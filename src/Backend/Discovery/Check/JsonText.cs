@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Studio.Backend;
 
-/// <summary>Reads a record that games expect as JSON within a string.</summary>
+/// <summary>Reads a record that games expect as JSON in a string.</summary>
 internal sealed class JsonText<T> : JsonConverter<T>
 {
     public override T? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
@@ -14,7 +14,7 @@ internal sealed class JsonText<T> : JsonConverter<T>
         }
         catch (JsonException e)
         {
-            // Its line is the one within the string.
+            // Leaves out the line number, because it is relative to the string, not to the file.
             throw new JsonException(e.Message);
         }
     }

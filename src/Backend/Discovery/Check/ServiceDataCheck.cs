@@ -9,12 +9,12 @@ using Studio.Services.Discovery;
 namespace Studio.Backend;
 
 /// <summary>
-/// Reads the authored files more strictly than the services and games do, so that the build reports each mistake with its line: every file has a
-/// record that says what it holds, and nothing may be missing, unknown or there twice.
+/// Reads the authored files more strictly than the services and games do, so that the build reports each mistake with its line. Each file has a
+/// record that defines its fields, and nothing may be missing, unknown or duplicated.
 /// </summary>
 public static class ServiceDataCheck
 {
-    /// <summary>How games read their files: upper and lower case matter.</summary>
+    /// <summary>The options with which games read their files: names are case-sensitive.</summary>
     internal static readonly JsonSerializerOptions ForGames = MakeStrict(new() { Converters = { new OneOrMore<GameFiles.AdPlacement>() } });
 
     private static readonly JsonSerializerOptions _forServices = MakeStrict(new(JsonSerializerDefaults.Web));
@@ -44,7 +44,7 @@ public static class ServiceDataCheck
         ["x-promos.json"] = typeof(GameFiles.Promotion[]),
     };
 
-    /// <summary>Writes each mistake in the form in which builds show it. Returns the exit code of a program.</summary>
+    /// <summary>Writes each mistake in the format of build errors. Returns the exit code of the program.</summary>
     public static int Run(string folder, TextWriter errors)
     {
         var mistakes = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal)
@@ -85,7 +85,7 @@ public static class ServiceDataCheck
         }
         catch (InvalidProtocolBufferException e)
         {
-            // It names the field, but no line.
+            // The exception names the field, but not the line.
             string? field = e.Message.Split(' ').Select(word => $"\"{word}\"").LastOrDefault(word => text.Contains(word, StringComparison.Ordinal));
             return [(text[..Math.Max(text.IndexOf(field ?? "", StringComparison.Ordinal), 0)].Count(letter => letter == '\n') + 1, e.Message)];
         }

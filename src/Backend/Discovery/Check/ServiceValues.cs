@@ -5,19 +5,22 @@ using Studio.Game;
 
 namespace Studio.Backend;
 
-/// <summary>Finds values of the right type that can't be meant: numbers out of range, empty texts, ids that are there twice, and pictures, texts and names that the game doesn't have.</summary>
+/// <summary>
+/// Finds values that have the right type but can't be intended: numbers out of range, empty texts, duplicate ids, and pictures, texts and names that
+/// the game doesn't have.
+/// </summary>
 internal static partial class ServiceValues
 {
-    /// <summary>What is later than this year is in milliseconds.</summary>
+    /// <summary>Larger values must be times in milliseconds instead of seconds.</summary>
     private const long SecondsUntil2100 = 4102444800;
 
-    /// <summary>Where 0 is a value like any other: places, numbers, and what may just as well be nothing.</summary>
+    /// <summary>Fields for which 0 is valid: positions, numbers, and optional values.</summary>
     private static readonly HashSet<string> _mayBeZero = ["bestsOf", "checkAmount", "Duration", "fall", "first", "last", "LeastMatches", "number", "rise", "secondsBetweenNames", "stay", "sum", "worst"];
 
-    /// <summary>What tells the entries of a list apart.</summary>
+    /// <summary>Fields that identify the entries of a list.</summary>
     private static readonly HashSet<string> _ids = ["AppId", "id", "Id", "number", "OfferId", "series"];
 
-    /// <summary>Settings that games ask for besides experiments.</summary>
+    /// <summary>Settings that games read and that aren't experiments.</summary>
     private static readonly string[] _otherSettings =
     [
         "ad_cpm_samples", "bot_quickmatch_tuning", "do_local_image_verification", "highRVTierDownThreshold", "highRVTierUpThreshold", "highRVTierWindowSize", "incent_networks",
@@ -47,14 +50,14 @@ internal static partial class ServiceValues
     /// <summary>The languages of the game.</summary>
     public static List<string> Languages => [.. Directory.EnumerateDirectories(ServiceData.Locate(Path.Combine("content", "Texts"))).Select(folder => Path.GetFileName(folder))];
 
-    /// <summary>All words of the game's code and content.</summary>
+    /// <summary>All words in the game's code and content.</summary>
     public static HashSet<string> Words => _words.Value;
 
-    /// <summary>The keys of the remote configuration that games ask for.</summary>
+    /// <summary>The keys of the remote configuration that games read.</summary>
     public static HashSet<string> Settings => _settings.Value;
 
-    /// <param name="text">An authored file.</param>
-    /// <param name="isForServices">The services read it themselves: 0 is mostly a mistake there.</param>
+    /// <param name="text">The content of an authored file.</param>
+    /// <param name="isForServices">True if the services read the file themselves. In these files, 0 is usually a mistake.</param>
     public static List<(int Line, string Text)> Check(string text, bool isForServices)
     {
         var mistakes = new List<(int, string)>();
@@ -110,7 +113,7 @@ internal static partial class ServiceValues
         return mistakes;
     }
 
-    /// <summary>Mails have lines without text, and partners describe some gift cards by their names alone.</summary>
+    /// <summary>Mails contain empty lines, and partners describe some gift cards only by their names.</summary>
     private static bool MayBeEmpty(string name, bool isForServices) => isForServices && name is "Body" or "description";
 
     private static string? FindMistake(string name, string value) => name switch

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Studio.Backend;
 
-/// <summary>Texts by their languages and names. Every language has the same names as English: any other is misspelt, or not translated yet.</summary>
+/// <summary>
+/// Texts by language and name. Each language must have the same names as English. Any other name is misspelt, and a missing one hasn't been
+/// translated yet.
+/// </summary>
 internal sealed class TranslatedTexts<T> : Dictionary<GameFiles.Language, Dictionary<string, T>>, ICheckedRecord
 {
     public void Check()

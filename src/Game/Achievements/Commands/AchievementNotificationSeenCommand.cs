@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player was told which tier they have reached.</summary>
+/// <summary>Records that the player has been notified of the highest tier that they have reached.</summary>
 public sealed partial class AchievementNotificationSeenCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementEtid) => new() { AchievementNotificationSeen = new() { AchievementEtid = achievementEtid } };

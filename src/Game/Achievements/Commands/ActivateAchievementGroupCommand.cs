@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Gives the player new achievements of a group, such as the goal of a day.</summary>
+/// <summary>Gives the player new achievements of a group, such as a daily goal.</summary>
 public sealed partial class ActivateAchievementGroupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid, IEnumerable<int> achievementEtids, long refreshTimestamp) => new()

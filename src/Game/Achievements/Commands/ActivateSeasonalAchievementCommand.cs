@@ -1,13 +1,16 @@
 namespace Studio.Game;
 
-/// <summary>The player takes part in a season from now on, with nothing from other years. What isn't on, or has begun already, changes nothing.</summary>
+/// <summary>
+/// Starts a seasonal achievement for the player, without progress from other years. Does nothing if the season isn't active or the player has already
+/// started it.
+/// </summary>
 public sealed partial class ActivateSeasonalAchievementCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ActivateSeasonalAchievementCommand>();
 
     /// <param name="achievementEtid">The season's template.</param>
-    /// <param name="leaderboardEventInstanceId">The event that the season runs beside; -1 for none.</param>
-    /// <param name="startDateYear">In which the season begins.</param>
+    /// <param name="leaderboardEventInstanceId">The event whose leaderboard the season uses, or -1 for none.</param>
+    /// <param name="startDateYear">The year in which the season begins.</param>
     public static PlayerCommand Create(int achievementEtid, long leaderboardEventInstanceId, int startDateYear) => new()
     {
         ActivateSeasonalAchievement = new()
@@ -31,7 +34,8 @@ public sealed partial class ActivateSeasonalAchievementCommand : ISimpleCommand
                 player.SeasonalAchievementState.Leaderboards[AchievementEtid] = new() { EventInstanceId = LeaderboardEventInstanceId };
             }
 
-            // A clock that was wrong for a while may have led through another season and back.
+            // If the clock was wrong for a while, the player may have started another season and then returned to this one. Keep the progress in that
+            // case.
             if (season.Progress.State is { } state && !(state.CreatedAt?.ToDateTime() >= season.StartTimeUtc))
             {
                 player.AchievementStates.Remove(AchievementEtid);

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Pays for a group whose achievements are all done, once for each set of them. What is not due gives nothing.</summary>
+/// <summary>
+/// Grants the reward for completing all achievements of a group, once for each set of achievements. Grants nothing if the reward isn't due.
+/// </summary>
 public sealed partial class ClaimAchievementGroupRewardCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int entityTemplateId) => new() { ClaimAchievementGroupReward = new() { EntityTemplateId = entityTemplateId } };
@@ -19,7 +21,9 @@ public sealed partial class ClaimAchievementGroupRewardCommand : ISimpleCommand
         return PlayerCommandResult.OK([.. given.AllGrants]);
     }
 
-    /// <summary>All achievements of the set are done and claimed, and the set is not paid yet. A group without achievements has none done.</summary>
+    /// <summary>
+    /// Returns true if all achievements of the current set are claimed and the group's reward isn't. False for a group without achievements.
+    /// </summary>
     public static bool IsDue(Player player, int groupEtid) =>
         player.AchievementGroupStates.TryGetValue(groupEtid, out var state)
         && state is { GroupRewardClaimed: false, ActiveAchievementEtids.Count: > 0 }

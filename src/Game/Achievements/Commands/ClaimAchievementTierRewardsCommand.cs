@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Pays the tier of an achievement that the player has reached, once. What is not reached, or paid already, gives nothing.</summary>
+/// <summary>Grants the rewards of the next tier, if the player has reached it. Grants nothing if there is no unclaimed tier.</summary>
 public sealed partial class ClaimAchievementTierRewardsCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClaimAchievementTierRewardsCommand>();

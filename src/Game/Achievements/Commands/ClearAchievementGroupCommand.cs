@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Leaves a group without achievements until its next round.</summary>
+/// <summary>Removes a group's achievements until its next round.</summary>
 public sealed partial class ClearAchievementGroupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid, long refreshTimestamp) => new()

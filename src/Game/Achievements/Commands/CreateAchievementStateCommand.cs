@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes when an achievement came into the game for the player. What is known already stays.</summary>
+/// <summary>Records when an achievement became available to the player, unless it is already known.</summary>
 public sealed partial class CreateAchievementStateCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementEtid) => new() { CreateAchievementState = new() { AchievementEtid = achievementEtid } };

@@ -2,7 +2,10 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Buys time for the season that has just ended, once. What can't be bought, or paid, costs nothing.</summary>
+/// <summary>
+/// Buys more time for the season that has just ended. This is possible once for each season. Charges nothing if the season can't be extended or the
+/// player can't pay.
+/// </summary>
 public sealed partial class ExtendSeasonalAchievementCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ExtendSeasonalAchievementCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes a group away from a player for whom it is closed.</summary>
+/// <summary>Removes a group that is no longer available to the player.</summary>
 public sealed partial class RemoveAchievementGroupStateCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid) =>

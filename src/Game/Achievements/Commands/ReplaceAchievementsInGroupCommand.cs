@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Puts other achievements into a group's present set; each takes the place of one that goes. What is added begins anew.</summary>
+/// <summary>Replaces some of a group's current achievements. The new ones start without progress, at the positions of the old ones.</summary>
 public sealed partial class ReplaceAchievementsInGroupCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementGroupEtid, IEnumerable<int> removeAchievementEtids, IEnumerable<int> addAchievementEtids) => new()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes an achievement back to the last goal that it has reached.</summary>
+/// <summary>Resets an achievement's progress to the last goal that was reached.</summary>
 public sealed partial class ResetAchievementScoreCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int achievementEtid) => new() { ResetAchievementScore = new() { AchievementEtid = achievementEtid } };

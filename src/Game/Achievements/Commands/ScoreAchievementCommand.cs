@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Brings an achievement nearer to its next goal.</summary>
+/// <summary>Adds to an achievement's progress.</summary>
 public sealed partial class ScoreAchievementCommand : ISimpleCommand
 {
     public static PlayerCommand Create(int entityTemplateId, int score) =>

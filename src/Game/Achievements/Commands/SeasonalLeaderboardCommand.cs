@@ -3,15 +3,16 @@ using Google.Protobuf.WellKnownTypes;
 namespace Studio.Game;
 
 /// <summary>
-/// Pays a season that is played on a leaderboard, once, or remembers that its result was shown. What the player has no part in changes nothing.
+/// Grants the rewards of a season with a leaderboard, once, or records that its result was shown. Does nothing if the player isn't taking part in the
+/// season.
 /// </summary>
 public sealed partial class SeasonalLeaderboardCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<SeasonalLeaderboardCommand>();
 
-    /// <param name="type">What has happened.</param>
+    /// <param name="type">What to do.</param>
     /// <param name="seasonalEtid">The season's template.</param>
-    /// <param name="rewards">What the player has won, if anything.</param>
+    /// <param name="rewards">The rewards to grant, if any.</param>
     public static PlayerCommand Create(SeasonalLeaderboardCommandType type, int seasonalEtid, IEnumerable<Grant>? rewards = null) =>
         new() { SeasonalLeaderboard = new() { Type = type, SeasonalEtid = seasonalEtid, Rewards = { rewards ?? [] } } };
 

@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>What the player can reach, step by step.</summary>
+/// <summary>An achievement with its tiers.</summary>
 public sealed partial class AchievementComponent
 {
-    /// <summary>One of the goals of a day. The manager sets it, as it does the next one: content doesn't say it.</summary>
+    /// <summary>True for daily goals. This and the next two properties aren't part of the content; the manager sets them.</summary>
     public bool IsDailyGoal { get; internal set; }
 
     public bool IsDailyTask { get; internal set; }
 
     public bool IsSeasonalAchievement { get; internal set; }
 
-    /// <summary>Its goals follow how much the player plays.</summary>
+    /// <summary>True if the required scores depend on how much the player plays.</summary>
     public bool FollowsEngagement => IsDailyGoal || IsDailyTask;
 }

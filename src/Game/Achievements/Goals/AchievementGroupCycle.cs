@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Where a moment lies in the rounds of a group: its achievements change slot by slot, then there may be a pause. Rounds that begin on
-/// the player's own clock follow it through summer and winter time.
+/// The position of a point in time within a group's rounds. In each round, the achievements change at regular intervals, and there may be a pause at
+/// the end. Rounds that begin at a local time take daylight saving time into account.
 /// </summary>
 internal readonly record struct AchievementGroupCycle
 {
@@ -22,10 +22,10 @@ internal readonly record struct AchievementGroupCycle
         End = ToUtc(first.AddSeconds(start + group.GroupDuration));
     }
 
-    /// <summary>The achievements of this round are over.</summary>
+    /// <summary>True if the round is in its pause.</summary>
     public bool IsPause { get; }
 
-    /// <summary>When the achievements of now make room for others.</summary>
+    /// <summary>When the current achievements are replaced.</summary>
     public DateTime SlotEnd { get; }
 
     /// <summary>When the pause of this round begins.</summary>

@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>Where a player stands with one achievement. It changes nothing.</summary>
+/// <summary>A read-only view of a player's progress with one achievement.</summary>
 public readonly record struct AchievementProgress(Player Player, EntityTemplate Achievement)
 {
     private static readonly Logger _log = Logger.For(typeof(AchievementProgress));
 
-    /// <summary>Null until something has happened.</summary>
+    /// <summary>Null until the player has made progress.</summary>
     public AchievementState? State => Player.AchievementStates.GetValueOrDefault(Achievement.EntityTemplateId);
 
     public AchievementComponent Component => Achievement.Components.Achievement;
 
     public int Score => State?.Score ?? 0;
 
-    /// <summary>The next tier to claim; as many as there are tiers when all is done.</summary>
+    /// <summary>The index of the next tier to claim. Equals <see cref="TierCount"/> once all tiers are claimed.</summary>
     public int TierIndex => State?.TierIndex ?? 0;
 
     public int TierCount => Component.Tiers.Count;
@@ -21,7 +21,7 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
 
     public bool IsClaimable => !IsComplete && Score >= CurrentGoalScore;
 
-    /// <summary>The highest tier that the score reaches; the one before the next to claim when it reaches none.</summary>
+    /// <summary>The index of the highest tier that the score reaches. If there is none to claim, the index of the last claimed tier.</summary>
     public int MaxClaimableTierIndex
     {
         get
@@ -41,7 +41,7 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
         }
     }
 
-    /// <summary>The goal of the tier that the player works on, or of the last one.</summary>
+    /// <summary>The goal of the next tier to claim, or of the last tier if all are claimed.</summary>
     public AchievementTierGoal CurrentGoal => GetGoal(Math.Min(TierIndex, TierCount - 1));
 
     /// <summary>The goal of the highest tier that the score reaches.</summary>
@@ -49,7 +49,7 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
 
     public int CurrentGoalScore => GetGoalScore(CurrentGoal);
 
-    /// <summary>What counts at most: beyond it there is nothing to reach.</summary>
+    /// <summary>The maximum score. More points would have no effect.</summary>
     public int MaxScore
     {
         get
@@ -63,7 +63,10 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
 
     public AchievementTierGoal GetGoal(int tier) => Component.Tiers[tier].Goals[Math.Max(GetGoalIndex(tier), 0)];
 
-    /// <summary>The goal that was chosen for the tier, or the first one that suits the player; -1 when none does.</summary>
+    /// <summary>
+    /// Returns the index of the goal that was fixed for the tier, or of the first one whose requirements the player meets. Returns -1 if there is
+    /// none.
+    /// </summary>
     public int GetGoalIndex(int tier)
     {
         var goals = Component.Tiers[tier].Goals;
@@ -89,7 +92,7 @@ public readonly record struct AchievementProgress(Player Player, EntityTemplate 
             goal.Score, Achievement.EntityTemplateId, Achievement.Components.EngagementMod?.Key is { Length: > 0 } key ? key : "ach")
         : goal.Score;
 
-    /// <summary>What is to be done for the next tier.</summary>
+    /// <summary>Returns a description of the next tier's goal.</summary>
     public string Describe() => Describe(CurrentGoal);
 
     public string Describe(AchievementTierGoal goal)

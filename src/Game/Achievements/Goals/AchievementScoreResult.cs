@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What one achievement got for something that the player did.</summary>
+/// <summary>The progress that one achievement has made through an action of the player.</summary>
 public sealed record AchievementScoreResult(
     EntityTemplate achievementEt,
     int scoreBefore,

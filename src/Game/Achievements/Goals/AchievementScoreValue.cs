@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>One circumstance of what the player did.</summary>
+/// <summary>A detail of a player's action, which the requirements of achievements are compared with.</summary>
 public sealed class AchievementScoreValue
 {
     public AchievementScoreValue(AchievementScoreRequirementType type, int value) => (this.type, this.value) = (type, value);
@@ -9,6 +9,6 @@ public sealed class AchievementScoreValue
 
     public AchievementScoreRequirementType type { get; }
 
-    /// <summary>A whole number or a text.</summary>
+    /// <summary>An integer or a string.</summary>
     public object value { get; }
 }

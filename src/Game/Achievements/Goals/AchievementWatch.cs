@@ -2,7 +2,7 @@ using static Studio.Game.ModelEvent;
 
 namespace Studio.Game;
 
-/// <summary>Tells whenever something about the player's achievements, goals and tasks has changed, until it is disposed.</summary>
+/// <summary>Invokes a callback whenever the player's achievements, goals or tasks change, until it is disposed.</summary>
 public sealed class AchievementWatch : IDisposable
 {
     private static readonly ModelEventTypeOneofCase[] _changes =
@@ -23,7 +23,7 @@ public sealed class AchievementWatch : IDisposable
         }
     }
 
-    /// <summary>Watches for a dialog, until it closes.</summary>
+    /// <summary>Watches for changes until the token is cancelled, for example when a dialog closes.</summary>
     public static void Until(CancellationToken end, Action onChanged) => end.Register(new AchievementWatch(onChanged).Dispose);
 
     public void Dispose()

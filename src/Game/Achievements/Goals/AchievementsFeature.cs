@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Achievements and the goals of the day.</summary>
+/// <summary>Achievements and daily goals.</summary>
 public sealed class AchievementsFeature : GameFeature
 {
     public override int[] Gates => [KnownETs.FeatureAchievements, KnownETs.FeatureDailyGoals];

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What the player has reached, and is paid for.
+// Claiming the rewards of achievements.
 public sealed partial class AchievementsManager
 {
     private readonly HashSet<int> _claiming = [];
@@ -11,8 +11,8 @@ public sealed partial class AchievementsManager
 
     public int GetNumClaimableAchievements() => GetAllActiveAchievements().Count(IsAchievementTierClaimable);
 
-    /// <summary>Pays the tier that the player has reached. A second tap while it is on its way does nothing.</summary>
-    /// <returns>What the player got; null when there was nothing to claim.</returns>
+    /// <summary>Claims the next tier that the player has reached. A second tap is ignored while the first is still being handled.</summary>
+    /// <returns>The rewards, or null if there was nothing to claim.</returns>
     public async Task<List<Grant>?> ClaimAchievementTierRewards(EntityTemplate achievementEt)
     {
         int etid = achievementEt.EntityTemplateId;
@@ -39,7 +39,7 @@ public sealed partial class AchievementsManager
         }
     }
 
-    /// <summary>What was reached and not announced yet.</summary>
+    /// <summary>Returns the achievements with a reached tier that the player hasn't been notified of.</summary>
     public List<EntityTemplate> GetAchievementNotifications() => GetAllActiveAchievements().FindAll(template =>
         Of(template) is { IsClaimable: true } progress && (progress.State?.NotifTierIndex ?? -1) < progress.MaxClaimableTierIndex);
 
@@ -52,7 +52,7 @@ public sealed partial class AchievementsManager
             (StatsProp.achievement_milestone, Of(achievementEt).MaxClaimableTierIndex));
     }
 
-    /// <summary>Whether content calls the achievement new, and it came less than so many days ago.</summary>
+    /// <summary>Returns true if the content marks the achievement as new, and it became available less than the given number of days ago.</summary>
     public static bool IsAchievementNew(EntityTemplate achievementEt, int days) =>
         achievementEt.Components.Achievement.IsNew
         && (Of(achievementEt).State?.CreatedAt is not { } created || (GameTime.Now - created.ToDateTime()).Days < days);

@@ -2,28 +2,31 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// Goals and tasks come for a while and make room for others.
+// Daily goals and tasks, which are replaced regularly.
 public sealed partial class AchievementsManager
 {
     private const int DaysAhead = 4;
 
-    /// <summary>Begins the names of flags that hold an amount; the resource's id ends them.</summary>
+    /// <summary>Prefix of flags that store an amount. The id of the resource follows.</summary>
     private const string UnseenPayFlag = "goals_paid_";
 
-    /// <summary>What a day offers only so often. Goals that come late in it, as the first ones do, don't ask for what may be done already.</summary>
+    /// <summary>
+    /// Actions that are only possible a few times a day. If the player has already played today, new goals don't ask for them, because they may have
+    /// been used up.
+    /// </summary>
     private static readonly HashSet<AchievementScoreActionType> _onceADay =
     [
         AchievementScoreActionType.OpenScoreChestWood, AchievementScoreActionType.OpenScoreChestSilver, AchievementScoreActionType.OpenScoreChestGold,
         AchievementScoreActionType.CompleteWordOfTheDay,
     ];
 
-    /// <summary>What was paid without a tap, as one of the things that have ended.</summary>
+    /// <summary>Rewards that were granted automatically. They are shown together with the prizes of ended events.</summary>
     public IEventPrizes Uncollected { get; } = new UncollectedPay();
 
     private static bool HasPlayedToday =>
         Player.TurnProgressChestState is not null && !TurnProgressChestManager.IsStateProgressExpired(Player, GameTime.NowLocal);
 
-    /// <summary>Gives the player what is due in each group. What was reached until then is paid first.</summary>
+    /// <summary>Replaces the achievements of all groups that are due. Rewards that the player hasn't claimed are granted first.</summary>
     public async Task RefreshGroups()
     {
         foreach (var group in AchievementGroups)
@@ -47,7 +50,7 @@ public sealed partial class AchievementsManager
         }
     }
 
-    /// <summary>When the player gets other achievements of the group.</summary>
+    /// <summary>Returns when the player gets the next achievements of a group.</summary>
     public static DateTime GetNextGroupAchievementStartTime(AchievementGroup group)
     {
         if (group.ActiveAchievementEtids.Count > 0)
@@ -65,7 +68,7 @@ public sealed partial class AchievementsManager
         return checkRequirements && group?.IsOpen != true ? null : group;
     }
 
-    /// <summary>Reminds the player of new goals, at the same time on the next days.</summary>
+    /// <summary>Schedules notifications about new goals for the next days, always at the same time.</summary>
     public void ScheduleLocalNotifications()
     {
         if (!IsEnabled)
@@ -93,11 +96,11 @@ public sealed partial class AchievementsManager
     }
 
     /// <summary>
-    /// Pays what was reached in achievements that make room for others, and keeps what the player is to hear of it, together with the
-    /// change that ends them.
+    /// Replaces achievements, and grants the rewards that the player hasn't claimed. The changes are saved together with a note, so that the rewards
+    /// can be shown later.
     /// </summary>
-    /// <param name="reached">Commands that claim it.</param>
-    /// <param name="change">What comes in its place.</param>
+    /// <param name="reached">Commands that claim the rewards.</param>
+    /// <param name="change">The command that replaces the achievements.</param>
     internal static async Task PayAndChange(IReadOnlyList<PlayerCommand> reached, PlayerCommand change)
     {
         List<(PlayerCommand Claim, IReadOnlyList<Grant> Given)> paid = [];
@@ -122,14 +125,14 @@ public sealed partial class AchievementsManager
         }
     }
 
-    /// <summary>What was paid without a tap, and not shown to the player yet.</summary>
+    /// <summary>Returns the automatically granted rewards that the player hasn't seen yet.</summary>
     public static List<Grant> GetUnseenPay() =>
     [
         .. Player.Flags.Where(flag => flag.Value > 0 && flag.Key.StartsWith(UnseenPayFlag, StringComparison.Ordinal))
             .Select(flag => Grant.OfResource(int.Parse(flag.Key.AsSpan(UnseenPayFlag.Length), CultureInfo.InvariantCulture), flag.Value)),
     ];
 
-    /// <summary>The player has seen this. More may have come meanwhile.</summary>
+    /// <summary>Marks rewards as seen. Rewards that were added in the meantime stay unseen.</summary>
     public static Task SetPaySeen(IEnumerable<Grant> seen) => EnqueueAll([.. seen.Select(grant => (Flag: UnseenPayFlag + grant.GrantSubjectId, grant.GrantAmount))
         .Select(pay => SetFlagCommand.Create(pay.Flag, Math.Max(Player.GetFlag(pay.Flag, 0) - pay.GrantAmount, 0)))]);
 
@@ -145,23 +148,23 @@ public sealed partial class AchievementsManager
             return !(group.Component.SkipRefreshIfClaimable && ClaimAchievementGroupRewardCommand.IsDue(Player, group.Etid));
         }
 
-        // The clock was far ahead when these came, and would keep them for as long.
+        // The clock was far ahead when these achievements were chosen. Otherwise they would stay until that date.
         return refresh > new AchievementGroupCycle(group.Component, GameTime.Now).Next.AddSeconds(group.Component.GroupDuration + 1);
     }
 
-    /// <summary>Commands that claim all that the player has reached: each tier, and then what there is for the whole group.</summary>
+    /// <summary>Returns commands that claim all tiers that the player has reached, and then the reward for the whole group.</summary>
     private static List<PlayerCommand> FindReached(AchievementGroup group) =>
     [
         .. group.ActiveAchievementEts.SelectMany(FindReached),
         .. group.Component.GroupCompleteRewards.Count > 0 ? [ClaimAchievementGroupRewardCommand.Create(group.Etid)] : Array.Empty<PlayerCommand>(),
     ];
 
-    /// <summary>A command for each tier that the player has reached and not claimed.</summary>
+    /// <summary>Returns a claim command for each tier that the player has reached but not claimed.</summary>
     internal static IEnumerable<PlayerCommand> FindReached(EntityTemplate achievementEt) =>
         Enumerable.Range(0, Math.Max(Of(achievementEt).MaxClaimableTierIndex - Of(achievementEt).TierIndex + 1, 0))
             .Select(_ => ClaimAchievementTierRewardsCommand.Create(achievementEt.EntityTemplateId));
 
-    /// <summary>What a new version of the game has taken away makes room at once: nobody could finish it.</summary>
+    /// <summary>Replaces achievements that no longer exist in the content, because nobody could complete them.</summary>
     private async Task ReplaceMissing(AchievementGroup group, AchievementGroupState state)
     {
         List<int> missing = [.. state.ActiveAchievementEtids.Where(etid => ET.Get(etid)?.Components?.Achievement is null)];
@@ -199,7 +202,7 @@ public sealed partial class AchievementsManager
         return picked;
     }
 
-    /// <summary>Those that must be there come first, then one by chance that the player hasn't had for a while.</summary>
+    /// <summary>Returns required achievements first, then a random one that the player hasn't had for a while.</summary>
     private EntityTemplate? PickGroupAchievement(AchievementGroup group, List<int> without)
     {
         var state = group.State;

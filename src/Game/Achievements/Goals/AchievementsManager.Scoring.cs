@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-// What a deed is worth.
+// Calculates the progress that an action makes with each achievement.
 public sealed partial class AchievementsManager
 {
     /// <summary>
-    /// Counts something that the player did, by its circumstances. What a command writes down is counted by that command, through
-    /// <see cref="Player.CountDeed"/>.
+    /// Counts an action of the player for all matching achievements. Actions that are stored by a command must be counted by that command instead,
+    /// with <see cref="Player.CountDeed"/>.
     /// </summary>
-    /// <returns>What came nearer to its goal by it.</returns>
+    /// <returns>The achievements that have made progress.</returns>
     public async Task<List<AchievementScoreResult>> TryScore(
         AchievementScoreActionType scoreActionType, List<AchievementScoreValue>? scoreRequirementValues, int scoreInc)
     {
@@ -21,7 +21,7 @@ public sealed partial class AchievementsManager
         return results;
     }
 
-    /// <summary>Counts a deed in the moment in which a command writes it down.</summary>
+    /// <summary>Counts an action as part of the command that stores it.</summary>
     internal void Count(Player player, AchievementScoreActionType action, List<AchievementScoreValue>? values, int increment)
     {
         if (!IsEnabled)
@@ -34,9 +34,9 @@ public sealed partial class AchievementsManager
         missed.ForEach(player.ResetAchievementScore);
     }
 
-    /// <summary>Tells whether the circumstances are those that an achievement asks for.</summary>
-    /// <param name="needAllPass">Each of the requirements has to be met, not only one.</param>
-    /// <param name="overrideScoreInc">What counts in place of the usual amount, where that is more.</param>
+    /// <summary>Returns true if the details of an action meet an achievement's requirements.</summary>
+    /// <param name="needAllPass">True if all requirements must be met; false if one is enough.</param>
+    /// <param name="overrideScoreInc">Raised if a requirement defines its own amount of progress.</param>
     public static bool CheckScoreRequirements(
         EntityTemplate achievementEt,
         IList<AchievementScoreRequirement> requirements,
@@ -129,7 +129,10 @@ public sealed partial class AchievementsManager
         _ => false,
     };
 
-    /// <summary>What is missing up to a level that the player has reached elsewhere; 0 when nothing is.</summary>
+    /// <summary>
+    /// Returns how much progress is missing compared with a level that the player has reached elsewhere, such as a league. Returns 0 if nothing is
+    /// missing.
+    /// </summary>
     private static int CheckCustom(EntityTemplate achievementEt, string rule, AchievementScoreValue given)
     {
         var progress = Of(achievementEt);
@@ -154,7 +157,9 @@ public sealed partial class AchievementsManager
         }
     }
 
-    /// <summary>Finds all that a deed counts for, and those that begin anew since it was not what they ask for.</summary>
+    /// <summary>
+    /// Finds all achievements that make progress through an action, and those that are reset because the action didn't meet their requirements.
+    /// </summary>
     private (List<AchievementScoreResult> Results, List<int> Missed) Score(
         AchievementScoreActionType action, List<AchievementScoreValue>? values, int scoreInc)
     {

@@ -1,16 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>
-/// Counts what the player does for achievements and goals of the day, and pays what they have reached.
-/// </summary>
+/// <summary>Counts the player's actions for achievements and daily goals, and grants the rewards.</summary>
 public sealed partial class AchievementsManager : IUpdateable
 {
-    /// <summary>The player's last day that was counted.</summary>
+    /// <summary>Flag with the index of the last day that was counted.</summary>
     public const string DayFlag = "achievements_day";
 
     private static readonly Logger _log = Logger.For<AchievementsManager>();
 
-    /// <summary>The achievements that are there for good, by what they count.</summary>
+    /// <summary>The permanent achievements, by the type of action that they count.</summary>
     private readonly Dictionary<AchievementScoreActionType, List<EntityTemplate>> _byAction = [];
     private readonly List<EntityTemplate> _achievementEts = [];
     private DateTime? _lastPlayed;
@@ -20,7 +18,7 @@ public sealed partial class AchievementsManager : IUpdateable
 
     public float UpdateFrequencySeconds => 0.5f;
 
-    /// <summary>Whether deeds count: from the moment in which the feature opens.</summary>
+    /// <summary>True once the feature is unlocked. Before that, actions aren't counted.</summary>
     public bool IsEnabled => Feature.IsUnlocked(KnownETs.FeatureAchievements);
 
     public List<EntityTemplate> AllAchievementEts { get; private set; } = [];
@@ -31,7 +29,7 @@ public sealed partial class AchievementsManager : IUpdateable
 
     public static AchievementProgress Of(EntityTemplate achievementEt) => new(Player, achievementEt);
 
-    /// <summary>The flag that tells whether the player has looked at an achievement.</summary>
+    /// <summary>Returns the name of the flag that is set once the player has seen an achievement.</summary>
     public static string SeenFlag(EntityTemplate achievementEt) => ET.GetName(achievementEt) + "_seen";
 
     public void Init()
@@ -63,10 +61,13 @@ public sealed partial class AchievementsManager : IUpdateable
 
     public void Update() => DoUpdate().WrapErrors();
 
-    /// <summary>The player is there. A game that is left open counts no days by itself.</summary>
+    /// <summary>Called when the player is active. If the game is just left open, new days aren't counted.</summary>
     public void SetNewDay(bool isNewDay) => _lastPlayed = GameTime.NowToday;
 
-    /// <summary>Follows the player's days. The game's start waits for it: matches that ended meanwhile count for the goals of today.</summary>
+    /// <summary>
+    /// Updates achievements and groups when a new day begins. The game's start awaits this, so that matches that ended in the meantime count for
+    /// today's goals.
+    /// </summary>
     public async Task DoUpdate()
     {
         if (_isUpdating || _lastPlayed is null || !IsEnabled)
@@ -98,10 +99,10 @@ public sealed partial class AchievementsManager : IUpdateable
         }
     }
 
-    /// <summary>The achievements that are there for good and open to the player.</summary>
+    /// <summary>Returns the permanent achievements that are available to the player.</summary>
     public List<EntityTemplate> GetActiveAchievements() => IsEnabled ? _achievementEts.FindAll(IsAchievementActive) : [];
 
-    /// <summary>The goals and tasks that the player has now.</summary>
+    /// <summary>Returns the player's current daily goals and tasks.</summary>
     public List<EntityTemplate> GetActiveGroupAchievements() => IsEnabled ? [.. AchievementGroups.SelectMany(group => group.ActiveAchievementEts)] : [];
 
     public List<EntityTemplate> GetAllActiveAchievements() => [.. GetActiveAchievements(), .. GetActiveGroupAchievements(), .. GetActiveSeason()];
@@ -115,7 +116,7 @@ public sealed partial class AchievementsManager : IUpdateable
     private IEnumerable<EntityTemplate> GetActiveSeason() =>
         IsEnabled && ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is { } season ? [season.EntityTemplate] : [];
 
-    /// <summary>Notes what is new in the game, and takes back what had to be finished yesterday.</summary>
+    /// <summary>Records new achievements, and resets those that had to be completed yesterday.</summary>
     private async Task CheckAchievements()
     {
         List<PlayerCommand> commands = [];
@@ -135,7 +136,7 @@ public sealed partial class AchievementsManager : IUpdateable
         await EnqueueAll(commands);
     }
 
-    /// <summary>Counts each day once, also when the clock goes back.</summary>
+    /// <summary>Counts each day once, even if the clock is set back.</summary>
     private async Task CountDay()
     {
         int day = DateTime.SpecifyKind(_day, DateTimeKind.Utc).DayIndex();

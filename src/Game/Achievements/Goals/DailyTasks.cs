@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>How far the player is with the tasks of the day, and with the chest for all of them.</summary>
-/// <param name="Tasks">What can be claimed comes first, what is done comes last. Empty while the tasks are closed.</param>
-/// <param name="IsChestDue">All are done, and the chest waits.</param>
-/// <param name="IsOver">All are done, and the chest is open.</param>
-/// <param name="End">When others come.</param>
+/// <summary>The player's progress with the daily tasks, and with the chest for completing all of them.</summary>
+/// <param name="Tasks">The tasks, sorted with claimable ones first and completed ones last. Empty if the feature isn't available.</param>
+/// <param name="IsChestDue">True if all tasks are completed and the chest can be opened.</param>
+/// <param name="IsOver">True if the chest has been opened.</param>
+/// <param name="End">When the tasks are replaced.</param>
 public sealed record DailyTasks(IReadOnlyList<EntityTemplate> Tasks, bool IsChestDue, bool IsOver, DateTime End)
 {
     private static DailyTasks None { get; } = new([], IsChestDue: false, IsOver: false, default);
 
     public int Done => Tasks.Count(task => AchievementsManager.Of(task).IsComplete);
 
-    /// <summary>The chest waits, and keeps the next tasks back.</summary>
+    /// <summary>True if the tasks should already have been replaced, but the player hasn't opened the chest yet.</summary>
     public bool IsChestLate => IsChestDue && TimeLeft == TimeSpan.Zero;
 
-    /// <summary>How many things wait for a tap.</summary>
+    /// <summary>The number of rewards that the player can claim.</summary>
     public int WaitingCount => IsChestDue ? 1 : Tasks.Count(task => AchievementsManager.Of(task).IsClaimable);
 
     public TimeSpan TimeLeft => End > GameTime.Now ? End - GameTime.Now : TimeSpan.Zero;
@@ -34,14 +34,16 @@ public sealed record DailyTasks(IReadOnlyList<EntityTemplate> Tasks, bool IsChes
             AchievementsManager.GetNextGroupAchievementStartTime(group));
     }
 
-    /// <summary>First what can be claimed, then what the player has done most of; what is done comes last.</summary>
+    /// <summary>Sorts claimable tasks first, then by progress; completed tasks come last.</summary>
     private static IEnumerable<EntityTemplate> Sort(IEnumerable<EntityTemplate> tasks) => tasks
         .Select(AchievementsManager.Of)
         .OrderBy(progress => progress.IsClaimable ? 0 : progress.IsComplete ? 2 : 1)
         .ThenByDescending(progress => progress.Score)
         .Select(progress => progress.Achievement);
 
-    /// <summary>Opens the chest, if it is due, and celebrates a new level that came with it. It ends when the player has seen all.</summary>
+    /// <summary>
+    /// Opens the chest if it is due, and shows a level-up if the player has reached a new level. Completes when the player has seen everything.
+    /// </summary>
     public static async Task OpenChest()
     {
         var result = await ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The tasks of the day.</summary>
+/// <summary>The daily tasks.</summary>
 public sealed class DailyTasksFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("DailyTasks", "UI/Achievements/LobbyCard");
@@ -9,6 +9,6 @@ public sealed class DailyTasksFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => DailyTasks.Get() is { Tasks.Count: > 0, IsOver: false } ? [Card] : [];
 
-    /// <summary>Nobody has to look for a chest that waits.</summary>
+    /// <summary>Moves the card to the front if the chest can be opened.</summary>
     public override CardNews GetNews(CarouselItemType card) => DailyTasks.Get().IsChestDue ? CardNews.Prize : CardNews.Open;
 }

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What is won besides matches, as by goals and daily challenges: who has reached the last level gets a gem in place of experience.</summary>
+/// <summary>
+/// Adjusts rewards from sources other than matches, such as goals and daily challenges. Players at the highest level get a gem instead of experience.
+/// </summary>
 public static class GoalRewards
 {
     public static IList<Grant> OfUse(this IEnumerable<Grant> rewards, Player player, DateTime now)

@@ -2,16 +2,16 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-// What the commands of achievements change.
+// Changes to the player record that the achievement commands share.
 public sealed partial class Player
 {
     /// <summary>
-    /// Counts something that the player has done for achievements, goals and tasks. The command that writes it down calls this, so that
-    /// no save has one without the other, whatever the player does next.
+    /// Counts an action of the player for achievements, goals and tasks. Called by the command that stores the action, so that both are always saved
+    /// together.
     /// </summary>
-    /// <param name="action">What was done.</param>
-    /// <param name="values">The circumstances that achievements can ask for.</param>
-    /// <param name="increment">How much it counts.</param>
+    /// <param name="action">The type of action.</param>
+    /// <param name="values">Details that the requirements of achievements can refer to.</param>
+    /// <param name="increment">The amount of progress.</param>
     public void CountDeed(AchievementScoreActionType action, List<AchievementScoreValue>? values = null, int increment = 1)
     {
         NotePlay();
@@ -30,7 +30,7 @@ public sealed partial class Player
         AchievementScoredModelEvent.Raise(this, achievementEtid);
     }
 
-    /// <summary>Takes an achievement back to the last goal that it has reached.</summary>
+    /// <summary>Resets an achievement's progress to the last goal that was reached.</summary>
     internal void ResetAchievementScore(int achievementEtid)
     {
         if (GetEntityTemplateById(achievementEtid) is not { Components.Achievement: not null } template)
@@ -46,7 +46,7 @@ public sealed partial class Player
         AchievementScoreResetModelEvent.Raise(this, achievementEtid);
     }
 
-    /// <summary>Makes the state when there is none.</summary>
+    /// <summary>Returns the achievement's state, and creates it if necessary.</summary>
     internal AchievementState GetOrAddAchievementState(int achievementEtid)
     {
         if (!AchievementStates.TryGetValue(achievementEtid, out var state))
@@ -67,7 +67,7 @@ public sealed partial class Player
         return state;
     }
 
-    /// <summary>Begins achievements of a group anew, whatever was reached before.</summary>
+    /// <summary>Resets achievements of a group, including claimed tiers.</summary>
     internal void BeginAchievements(IEnumerable<int> achievementEtids)
     {
         foreach (int etid in achievementEtids)

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// What goals and tasks have paid by themselves, because their day ended before the player collected it. Alone they are told in dialogs of their own,
-/// together with events that have ended on the same page.
+/// Rewards for daily goals and tasks that the player didn't claim in time, so they were granted automatically. They are shown in their own dialogs,
+/// or on a page with ended events if there are any.
 /// </summary>
 internal sealed class UncollectedPay : PrizeDesk
 {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The headline between the goals of the day and the achievements.</summary>
+/// <summary>The heading between the daily goals and the achievements.</summary>
 public sealed class AchievementHeader : AchievementCell
 {
     public override void Setup(AchievementUICellData data)

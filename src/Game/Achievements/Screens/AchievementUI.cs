@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>An achievement or a goal: how far the player is, what it brings, and a button to take that or to go on.</summary>
+/// <summary>Shows an achievement or goal with its progress and rewards. A button claims the rewards or starts a suitable activity.</summary>
 public sealed class AchievementUI : AchievementCell
 {
     public Picture IconImage = null!;
@@ -15,13 +15,13 @@ public sealed class AchievementUI : AchievementCell
     /// <summary>"claim", "play", "video", "open", "none" or "complete".</summary>
     public StateSwitch State = null!;
 
-    /// <summary>Stars of the tiers that are done, in their order.</summary>
+    /// <summary>One star for each tier, shown once the tier is claimed.</summary>
     public List<SceneObject>? Stars;
 
-    /// <summary>"1" and so on by the tier that the player works on.</summary>
+    /// <summary>The number of the next tier, starting with "1".</summary>
     public StateSwitch? Rank;
 
-    /// <summary>Marks a goal that the player sees for the first time.</summary>
+    /// <summary>Shown when the player sees the goal for the first time.</summary>
     public SceneObject? NewMark;
     public TextLabel? VideoGems;
     public Particles? Burst;
@@ -62,8 +62,8 @@ public sealed class AchievementUI : AchievementCell
         }
     }
 
-    /// <summary>Pays what the player has reached and sends it into the purses.</summary>
-    /// <param name="level">Where experience flies to.</param>
+    /// <summary>Claims the reached tier and lets its rewards fly to the purses.</summary>
+    /// <param name="level">Where experience flies to, or null for the default.</param>
     public async Task BeginClaim(RectTransform? level)
     {
         if (await ServiceLocator.Achievements.ClaimAchievementTierRewards(Achievement) is not { } given)
@@ -83,7 +83,7 @@ public sealed class AchievementUI : AchievementCell
         await flight.SendAll(RewardItems);
     }
 
-    /// <summary>Shows the way to the word of the day, if one is left for today.</summary>
+    /// <summary>Shows a button that opens the daily word game, if the player can still play it today.</summary>
     private async Task ShowWayToWord()
     {
         var data = _data;

@@ -1,7 +1,7 @@
 namespace Studio.Game;
 
-/// <summary>What a row of the list shows, and what its buttons do.</summary>
-/// <param name="Achievement">Null for rows that show something else.</param>
-/// <param name="OnClaim">Hands over what the player has reached.</param>
-/// <param name="OnAction">Leads to where the achievement can be reached.</param>
+/// <summary>The data and button handlers of a row in the list.</summary>
+/// <param name="Achievement">The achievement, or null for other rows.</param>
+/// <param name="OnClaim">Called to claim the rewards.</param>
+/// <param name="OnAction">Called to start the activity that the achievement requires.</param>
 public sealed record AchievementUICellData(EntityTemplate? Achievement, Func<AchievementUI, Task> OnClaim, Func<string, Task> OnAction);

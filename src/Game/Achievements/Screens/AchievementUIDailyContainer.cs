@@ -1,16 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>The two goals of the day, and how long they stay.</summary>
+/// <summary>Shows the two daily goals and the remaining time.</summary>
 public sealed class AchievementUIDailyContainer : AchievementCell
 {
     public TextLabel TimeLeftText = null!;
 
-    /// <summary>The views of the goals, one for each group.</summary>
     public List<AchievementUI> DailyUis = [];
 
     private static readonly int[] _groups = [KnownETs.AchievementGroupDaily, KnownETs.AchievementGroupDaily2];
 
-    /// <summary>The goals that the player has today, in the order of their groups; null for a group without one.</summary>
+    /// <summary>Returns the player's daily goals in the order of their groups. The entry is null for a group without a goal.</summary>
     public static EntityTemplate?[] GetGoals() =>
         [.. _groups.Select(group => ServiceLocator.Achievements.GetAchievementGroup(group, checkRequirements: true)?.ActiveAchievementEt)];
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The list of achievements above the home screen.</summary>
+/// <summary>Shows the list of achievements in a dialog on the home screen.</summary>
 public sealed class AchievementsDialog : BaseDialog
 {
     public AchievementsUI AchievementsUI = null!;

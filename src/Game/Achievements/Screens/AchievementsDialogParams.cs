@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the list of achievements.</summary>
+/// <summary>Parameters of <see cref="AchievementsDialog"/>.</summary>
 public sealed class AchievementsDialogParams : BaseDialogParams;

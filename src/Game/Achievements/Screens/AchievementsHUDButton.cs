@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to the achievements in the feature bar. It counts what can be claimed.</summary>
+/// <summary>The button in the feature bar that opens the achievements. Its badge shows how many can be claimed.</summary>
 public sealed class AchievementsHUDButton : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureAchievements;

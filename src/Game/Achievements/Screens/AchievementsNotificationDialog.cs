@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// Tells during a match what has been reached, one thing after the other, whenever nothing else is being told. It stands above everything, lets
-/// touches through, and is no dialog that the match would wait for.
+/// Shows reached achievements one after another, whenever the current screen is calm. It is displayed above everything else and lets touches through.
+/// Unlike real dialogs, it doesn't interrupt a match.
 /// </summary>
 public sealed class AchievementsNotificationDialog : Component
 {
@@ -21,7 +21,7 @@ public sealed class AchievementsNotificationDialog : Component
 
     public static bool ShouldDisplay() => ServiceLocator.Achievements.GetAchievementNotifications().Count > 0;
 
-    /// <summary>Shows all that is new. One that is on the screen already goes on with what is added.</summary>
+    /// <summary>Shows all new notifications. If some are already being shown, the new ones follow automatically.</summary>
     public static async Task Display()
     {
         var ui = ServiceLocator.UI;
@@ -67,10 +67,12 @@ public sealed class AchievementsNotificationDialog : Component
         this.Live()?.SceneObject.Destroy();
     }
 
-    /// <summary>What is told below comes first, and takes all attention.</summary>
+    /// <summary>True if no animations or messages on the current screen need the player's attention.</summary>
     private static bool HasTurn => ServiceLocator.UI.ActiveScreen is { IsCalm: true };
 
-    /// <summary>False when something else has come up before it could be read: then it comes again.</summary>
+    /// <summary>
+    /// Waits while the notification is visible. Returns false if it was interrupted before the player could read it; it is then shown again later.
+    /// </summary>
     private async Task<bool> Stay()
     {
         double passed = 0;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The tab of the lobby with the goals of the day and the achievements.</summary>
+/// <summary>The lobby's tab with the daily goals and the achievements.</summary>
 public sealed class AchievementsTabContent : BaseHomeTabContent
 {
     public AchievementsUI AchievementsUI = null!;
@@ -13,10 +13,10 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
 
     public override int FeatureEtid => KnownETs.FeatureAchievements;
 
-    /// <summary>Its button stands in the bar from the start, and tells what opens it.</summary>
+    /// <summary>The tab's button is visible from the start, and explains how to unlock the feature.</summary>
     public override bool HasButton => true;
 
-    /// <summary>How many goals, tasks and achievements can be collected. The tasks' chest counts as one.</summary>
+    /// <summary>The number of goals, tasks and achievements that can be claimed. The chest of the daily tasks counts as one.</summary>
     public override int News => ServiceLocator.Achievements is { IsEnabled: true } achievements
         ? achievements.GetNumClaimableAchievements() + (DailyTasks.Get().IsChestDue ? 1 : 0)
         : 0;
@@ -30,7 +30,7 @@ public sealed class AchievementsTabContent : BaseHomeTabContent
 
     public override void Display()
     {
-        // The rows are measured where they stand.
+        // The tab must be active, because its rows are measured.
         SceneObject.SetActive(true);
         GemWidget.Init(KnownETs.Gems);
         Level.Render();

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Explains achievements: by itself on the first visit, later by the help button.</summary>
+/// <summary>Explains achievements. It opens automatically on the first visit, and later with the help button.</summary>
 public sealed class AchievementsTutorialDialog : BaseDialog
 {
     private const string SeenFlag = "has_seen_achievements_tutorial";
 
-    /// <summary>Not while a tutorial of another feature leads the player.</summary>
+    /// <summary>False while the tutorial of another feature is active.</summary>
     public static bool ShouldDisplay() =>
         GameState.Player.GetFlag(SeenFlag, 0) == 0 && ServiceLocator.UXScripts.ActiveScript?.EntityTemplateId != KnownETs.RewardedAppFtue;
 

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the explanation of achievements.</summary>
+/// <summary>Parameters of <see cref="AchievementsTutorialDialog"/>.</summary>
 public sealed class AchievementsTutorialDialogParams : BaseDialogParams;

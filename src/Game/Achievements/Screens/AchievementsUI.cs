@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The goals of the day and all achievements; what can be claimed comes first.</summary>
+/// <summary>A list of the daily goals, the daily tasks and all achievements.</summary>
 public sealed class AchievementsUI : Component
 {
     private const string Source = "achievements_view";
@@ -17,13 +17,13 @@ public sealed class AchievementsUI : Component
     private AchievementWatch? _watch;
     private readonly OneAtATime _taps = new();
 
-    /// <summary>Where claimed experience flies to.</summary>
+    /// <summary>The target for claimed experience.</summary>
     public RectTransform? XpTarget { get; set; }
 
-    /// <summary>What comes after a claim, as a new level does.</summary>
+    /// <summary>Called after a claim, for example to show a level-up.</summary>
     public Func<Task>? OnAchievementClaimed { get; set; }
 
-    /// <summary>Shows the list, and follows the game until <see cref="Unsubscribe"/>.</summary>
+    /// <summary>Shows the list and keeps it up to date until <see cref="Unsubscribe"/> is called.</summary>
     public void Display()
     {
         Unsubscribe();
@@ -71,7 +71,7 @@ public sealed class AchievementsUI : Component
         .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
         .Select(progress => progress.Achievement);
 
-    /// <summary>Leads the player to where something can be reached, away from all that is open.</summary>
+    /// <summary>Closes all dialogs and starts the activity that an achievement requires.</summary>
     public static async Task Follow(string action)
     {
         ServiceLocator.UI.CloseOpenDialogs();
@@ -102,7 +102,7 @@ public sealed class AchievementsUI : Component
 
     protected override void OnDestroy() => Unsubscribe();
 
-    /// <summary>The row that flies its rewards stays as it is meanwhile.</summary>
+    /// <summary>Ignores changes during a claim, so that the row isn't rebuilt while its rewards are flying.</summary>
     private void OnChanged()
     {
         if (!_taps.IsBusy)

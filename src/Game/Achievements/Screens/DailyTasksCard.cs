@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How far the tasks of the day are, on a card that leads to them or opens their chest. It follows the game by itself.</summary>
+/// <summary>A card with the progress of the daily tasks, which updates itself. A tap shows the tasks, or opens their chest if it is due.</summary>
 public sealed class DailyTasksCard : Component
 {
     public ProgressBar TaskProgress = null!;
@@ -17,7 +17,7 @@ public sealed class DailyTasksCard : Component
     private readonly Pulse _looks = new(0.5);
     private readonly OneAtATime _taps = new();
 
-    /// <summary>The chest is open, and the card has nothing more to say today.</summary>
+    /// <summary>Called when the chest has been opened and there is nothing left to do today.</summary>
     public Action? OnOver { get; set; }
 
     public void Render()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The tasks of the day on the home screen. The card goes when all is done and the chest is open.</summary>
+/// <summary>The daily tasks' card on the home screen. It is removed once the chest has been opened.</summary>
 public sealed class DailyTasksCarouselView : CarouselScrollerItem
 {
     public override void Setup(BaseScrollerCellData? cellData)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The tasks of the day, and the chest for all of them. At midnight others come into the open dialog.</summary>
+/// <summary>Shows the daily tasks and the chest for completing all of them. If the dialog is open at midnight, the new tasks appear.</summary>
 public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
 {
     private const double BarSeconds = 0.5;
@@ -12,15 +12,14 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
     /// <summary>"claim", "not_claim" or "over".</summary>
     public StateSwitch TaskClaimState = null!;
 
-    /// <summary>What the chest holds.</summary>
+    /// <summary>The content of the chest.</summary>
     public List<RewardLineItem> ChestRewards = [];
 
-    /// <summary>The views of the tasks.</summary>
     public List<AchievementUI> DailyUis = [];
 
     private readonly OneAtATime _taps = new();
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display() => new DailyTasksDialogParameters().Open();
 
     protected override void Show()
@@ -68,7 +67,7 @@ public sealed class DailyTasksDialog : BaseDialog<DailyTasksDialogParameters>
 
     private Task OnClaimGroupClicked() => Begin(() => WhileOpen(DailyTasks.OpenChest()));
 
-    /// <summary>Runs one thing after the other: what is tapped meanwhile does nothing.</summary>
+    /// <summary>Runs one action at a time, and ignores taps in the meantime.</summary>
     private Task Begin(Func<Task> claim) => _taps.Run(async () =>
     {
         await claim();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the tasks of the day.</summary>
+/// <summary>Parameters of <see cref="DailyTasksDialog"/>.</summary>
 public sealed class DailyTasksDialogParameters : BaseDialogParams<bool>
 {
     public DailyTasksDialogParameters()

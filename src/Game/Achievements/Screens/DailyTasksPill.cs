@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The way to the tasks of the day in the feature bar, until their chest is open.</summary>
+/// <summary>The button in the feature bar that opens the daily tasks. Hidden once their chest has been opened.</summary>
 public sealed class DailyTasksPill : FeatureBarButton
 {
     public override int FeatureEtid => KnownETs.FeatureDailyTasks;

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>For developers: all achievements as they stand, each with a way to bring it on and to claim it.</summary>
+/// <summary>A list of all achievements for developers, with buttons that add progress and claim rewards.</summary>
 public sealed class DebugAchievementsDialog : BaseDialog
 {
     public TextLabel TextTemplate = null!;

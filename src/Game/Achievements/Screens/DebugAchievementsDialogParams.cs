@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the developers' list of achievements.</summary>
+/// <summary>Parameters of <see cref="DebugAchievementsDialog"/>.</summary>
 public sealed class DebugAchievementsDialogParams : BaseDialogParams
 {
     public DebugAchievementsDialogParams()

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One achievement in the developers' list.</summary>
+/// <summary>An achievement in the developers' list.</summary>
 public sealed class DebugAchievementsListItem : Component
 {
     public TextLabel EtidText = null!;
@@ -28,7 +28,7 @@ public sealed class DebugAchievementsListItem : Component
         Update();
     }
 
-    /// <summary>What a player would have to do for a requirement.</summary>
+    /// <summary>Returns a value that meets the requirement, or null if that isn't supported.</summary>
     public static AchievementScoreValue? Satisfy(AchievementScoreRequirement requirement) => requirement.ReqCase switch
     {
         AchievementScoreRequirement.ReqOneofCase.IntReq => new(requirement.Type, requirement.IntReq.Value + requirement.IntReq.CheckType switch

@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The goals of the day that the player has not claimed before the match, below the ways on.</summary>
+/// <summary>Shows the unfinished and unclaimed daily goals on the end panel.</summary>
 internal sealed class GoalsEndPart : MatchEndPart
 {
     public override bool IsDue => End.Match.IsClassicMatch && Array.Exists(AchievementUIDailyContainer.GetGoals(), IsOpen);

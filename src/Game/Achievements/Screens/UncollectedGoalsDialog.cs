@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Tells what goals and tasks have paid by themselves, because their day ended before the player collected it.</summary>
+/// <summary>Shows the rewards for goals and tasks that the player didn't claim in time, so they were granted automatically.</summary>
 public sealed class UncollectedGoalsDialog : BaseDialog<UncollectedGoalsDialogParams>
 {
-    /// <summary>The views of the rewards, more than there are kinds of them.</summary>
+    /// <summary>The views of the rewards. There are more than there are kinds of rewards.</summary>
     public List<ShopBundleSingleItem> Rewards = [];
 
     public static bool ShouldDisplay() => AchievementsManager.GetUnseenPay().Count > 0;
 
-    /// <summary>Ends when the player has seen it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display()
     {
         var paid = AchievementsManager.GetUnseenPay();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks to tell what the goals of the last days have paid.</summary>
+/// <summary>Parameters of <see cref="UncollectedGoalsDialog"/>.</summary>
 public sealed class UncollectedGoalsDialogParams : BaseDialogParams<bool>
 {
     public UncollectedGoalsDialogParams()

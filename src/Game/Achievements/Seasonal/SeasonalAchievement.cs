@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>The season of a template that begins in one year, and where the player stands in it.</summary>
+/// <summary>A seasonal achievement in a particular year, with the player's progress.</summary>
 public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTemplate, int Year)
 {
     public SeasonalAchievementComponent SeasonalComponent => EntityTemplate.Components.SeasonalAchievement;
 
-    /// <summary>The season is played on the leaderboard of an event, not for chests.</summary>
+    /// <summary>True if the season uses the leaderboard of an event instead of chests.</summary>
     public bool IsOnLeaderboard => SeasonalComponent.EventType == SeasonalAchievementEventType.Leaderboard;
 
     public AchievementProgress Progress => new(Player, EntityTemplate);
@@ -19,13 +19,13 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
         }
     }
 
-    /// <summary>Later than planned when the player has bought time.</summary>
+    /// <summary>When the season ends for this player. Later than planned if the player has bought more time.</summary>
     public DateTime EndTimeUtc => IsExtended ? Progress.State!.SeasonalExtendedEndTimestamp.ToDateTime() : PlannedEnd;
 
-    /// <summary>The player has bought time for this season. What was bought in another year doesn't count.</summary>
+    /// <summary>True if the player has bought more time for this season. Extensions from other years don't count.</summary>
     public bool IsExtended => IsPlayers && Progress.State?.SeasonalDidExtend == true;
 
-    /// <summary>The player takes part in this season, or did so last.</summary>
+    /// <summary>True if this is the player's current season, or the last one they took part in.</summary>
     public bool IsPlayers =>
         Player.SeasonalAchievementState?.ActiveState is { } active && active.Etid == EntityTemplate.EntityTemplateId && active.StartDateYear == Year;
 
@@ -35,19 +35,22 @@ public sealed record SeasonalAchievement(Player Player, EntityTemplate EntityTem
 
     public bool IsOver(DateTime now) => EndTimeUtc <= now;
 
-    /// <summary>The player knows the game well enough, and lives where the season is held.</summary>
+    /// <summary>Returns true if the player has unlocked the season and it takes place in their country.</summary>
     public bool IsOpen(DateTime now) =>
         ServiceLocator.Requirements.CheckRequirements(EntityTemplate.Components.Feature.Requirements?.Unlock ?? [], Player, now)
         && (SeasonalComponent.Locale == SeasonalAchievementLocale.Any || SeasonalComponent.Locale == SeasonalAchievementLocale.Usa == GameState.IsUSA);
 
-    /// <summary>The player can take part from now on.</summary>
+    /// <summary>Returns true if the player can start the season now.</summary>
     public bool CanBegin(DateTime now) => !IsPlayers && IsOn(now) && IsOpen(now);
 
-    /// <summary>The event that a season on a leaderboard runs beside: it lasts at least as long.</summary>
+    /// <summary>Returns the event whose leaderboard the season uses. It must cover the whole season.</summary>
     public EventInstance? FindEvent() =>
         ServiceLocator.Events.GetActiveSeasonalEvent(SeasonalComponent).Find(timed => timed.StartsOn <= StartTimeUtc && timed.EndsOn >= PlannedEnd);
 
-    /// <summary>The season has just ended, and the player was on the way to a prize: more time can be bought, once.</summary>
+    /// <summary>
+    /// Returns true if the player can buy more time. That is possible once, shortly after the season has ended, for players who have made progress
+    /// but haven't reached all prizes.
+    /// </summary>
     public bool CanExtend(DateTime now)
     {
         var rules = SeasonalComponent;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The season among the cards of the home screen.</summary>
+/// <summary>The season's card on the home screen.</summary>
 public sealed class SeasonalAchievementCarouselItem : CarouselScrollerItem
 {
     private Task<SeasonalAchievementUI?>? _instance;

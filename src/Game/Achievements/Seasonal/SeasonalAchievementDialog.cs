@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Announces a season, reminds of it, and tells at any time what it brings and how far the player is.</summary>
+/// <summary>Shows a season's rewards and the player's progress. It opens automatically to announce the season and as a reminder.</summary>
 public sealed class SeasonalAchievementDialog : BaseDialog<SeasonalAchievementDialogParams>
 {
     private const int ReminderVariant = 4;
@@ -15,13 +15,13 @@ public sealed class SeasonalAchievementDialog : BaseDialog<SeasonalAchievementDi
     /// <summary>"play" or "claim".</summary>
     public StateSwitch Action = null!;
 
-    /// <summary>The player has not heard of this season yet or, where players are reminded, not for some hours.</summary>
+    /// <summary>Returns true if the player hasn't seen this season yet or, in one variant of an experiment, is due for a reminder.</summary>
     public static bool ShouldDisplay(SeasonalAchievement season) =>
         GameState.Player.GetFlag(YearFlag(season), 0) != season.Year
         || (GameState.Player.GetExperimentVariant(ExperimentNames.SeasonalAchievements, 0) == ReminderVariant
             && GameState.Player.GetTimeSinceTimer(Timer(season)) >= 0);
 
-    /// <summary>The name is that of a season's reminders.</summary>
+    /// <summary>Returns true if the timer belongs to the reminders of a season.</summary>
     internal static bool IsTimer(Player player, string timer) =>
         timer.LastIndexOf('_') is > 0 and var end && player.GetEntityTemplateByNameThisIsExpensive(timer[..end])?.Components?.SeasonalAchievement is not null;
 

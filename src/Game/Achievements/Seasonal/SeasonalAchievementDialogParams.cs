@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for what there is to tell of a season.</summary>
+/// <summary>Parameters of <see cref="SeasonalAchievementDialog"/>.</summary>
 public sealed class SeasonalAchievementDialogParams : BaseDialogParams
 {
     public required SeasonalAchievement Season { get; init; }

@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A season is over. Whoever was on the way to a prize can buy more time first, once.</summary>
+/// <summary>Announces the end of a season. Players who were close to a prize can buy more time once.</summary>
 public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievementEndedDialogParams>
 {
     public SeasonalAchievementUI Season = null!;
@@ -15,7 +15,7 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
 
     private static bool CanExtend(SeasonalAchievement season) => season.CanExtend(GameTime.Now);
 
-    /// <summary>The season's end is still to be told: there is time to buy, or the time that was bought is over.</summary>
+    /// <summary>Returns true if the player hasn't seen this dialog yet, and can either buy more time or has used up the extension.</summary>
     public static bool ShouldDisplay(SeasonalAchievement season) =>
         (CanExtend(season) || (season.IsExtended && !season.Progress.IsComplete)) && GameState.Player.GetFlag(Flag(season), -1) != season.Year;
 
@@ -34,7 +34,7 @@ public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievem
         Season.Setup(season);
     }
 
-    /// <summary>Notes that the player was asked. The end of bought time is told by itself.</summary>
+    /// <summary>Records that the player has declined. The end of an extension has its own flag.</summary>
     protected override void BeforeClose()
     {
         if (!Parameters.Result)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The season above the list of achievements.</summary>
+/// <summary>The season's row in the list of achievements.</summary>
 public sealed class SeasonalAchievementListItem : AchievementCell
 {
     private Task<SeasonalAchievementUI?>? _instance;

@@ -3,13 +3,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The chest of one tier of a season: what it takes, and what it holds.</summary>
+/// <summary>The chest for one tier of a season, with the required points and the rewards.</summary>
 public sealed class SeasonalAchievementReward : Component
 {
     /// <summary>"default", "claim" or "complete".</summary>
     public StateSwitch StateSwitch = null!;
 
-    /// <summary>"0", "1" and "2" by the tier, or "gems".</summary>
+    /// <summary>"0", "1" or "2" for the tier's chest, or "gems".</summary>
     public StateSwitch ChestStateSwitch = null!;
     public TextLabel? GoalAmtLabel;
     public List<RewardLineItem> RewardItems = [];
@@ -22,7 +22,7 @@ public sealed class SeasonalAchievementReward : Component
         RewardLineItem.RenderAll(RewardItems, rewards);
     }
 
-    /// <summary>Stands where the bar is that full.</summary>
+    /// <summary>Places the chest on the progress bar, at the given fraction of its width.</summary>
     public void PlaceAt(float part)
     {
         Transform.AnchorMin = Transform.AnchorMin with { X = part };

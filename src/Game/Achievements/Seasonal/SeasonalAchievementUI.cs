@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>How far the player is in a season: on a card the next chest, elsewhere all of them along the bar.</summary>
+/// <summary>The player's progress in a season. Cards show the next chest, other layouts show all chests along the progress bar.</summary>
 public sealed class SeasonalAchievementUI : Component
 {
     public Picture? Background;
@@ -10,11 +10,11 @@ public sealed class SeasonalAchievementUI : Component
     public TextLabel? DescriptionText;
     public TextLabel? ExpiresInLabel;
 
-    /// <summary>Hides when there is no time left.</summary>
+    /// <summary>Hidden when the time is up.</summary>
     public SceneObject? TimePlace;
     public ProgressBar ProgressBar = null!;
 
-    /// <summary>The views of the tiers' rewards, or a single one for the tier that the player works on.</summary>
+    /// <summary>A view for each tier's reward, or a single one for the next tier.</summary>
     public List<SeasonalAchievementReward> RewardInfos = [];
 
     /// <summary>"default", "claim" or "complete".</summary>
@@ -22,13 +22,13 @@ public sealed class SeasonalAchievementUI : Component
 
     private SeasonalAchievement? _season;
 
-    /// <summary>The season has ended while it was shown.</summary>
+    /// <summary>Called when the season ends while it is being shown.</summary>
     public Action? OnEnded { get; set; }
 
-    /// <summary>What comes after a chest was opened.</summary>
+    /// <summary>Called after the player has opened a chest.</summary>
     public Action? OnClaimed { get; set; }
 
-    /// <summary>Makes the card of a season, as its template wants it.</summary>
+    /// <summary>Creates a view from the layout that the season's template defines.</summary>
     public static async Task<SeasonalAchievementUI?> Create(AssetRef asset, SceneObject parent)
     {
         var made = await ServiceLocator.AssetManager.CreateAsset<SeasonalAchievementUI>(asset.Path);
@@ -55,7 +55,7 @@ public sealed class SeasonalAchievementUI : Component
         DescriptionText.SafeSetText(progress.Describe());
         StateSwitch.SafeSetState(GetState(progress, Math.Min(progress.TierIndex, progress.TierCount - 1)));
 
-        // A single chest is the one that the player works on.
+        // If there is only one chest, it shows the next tier.
         int last = RewardInfos.Count < progress.TierCount ? Math.Min(progress.TierIndex, progress.TierCount - 1) : progress.TierCount - 1;
         int total = progress.GetGoalScore(progress.GetGoal(last));
         ProgressBar.GlideTo(Math.Min(progress.Score, total), total, (season.EntityTemplate.EntityTemplateId, last));
@@ -85,7 +85,7 @@ public sealed class SeasonalAchievementUI : Component
     private static string GetState(AchievementProgress progress, int tier) =>
         tier < progress.TierIndex ? "complete" : tier == progress.TierIndex && progress.IsClaimable ? "claim" : "default";
 
-    /// <summary>A card opens the chest that is reached; without one it tells more.</summary>
+    /// <summary>Opens the chest if the player has reached it, otherwise shows the season's dialog.</summary>
     private async Task OnClicked()
     {
         if (_season!.Progress.IsClaimable)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The seasons of achievements.</summary>
+/// <summary>Seasonal achievements.</summary>
 public sealed class SeasonalAchievementsFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("SeasonalAchievement", "UI/Achievements/Seasonal/LobbyCard");
@@ -9,7 +9,7 @@ public sealed class SeasonalAchievementsFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement() is not null ? [Card] : [];
 
-    /// <summary>Nobody has to look for a chest that waits.</summary>
+    /// <summary>Moves the card to the front if a chest can be opened.</summary>
     public override CardNews GetNews(CarouselItemType card) =>
         ServiceLocator.SeasonalAchievements.GetActiveSeasonalAchievement()?.Progress.IsClaimable == true ? CardNews.Prize : CardNews.Open;
 

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// Seasons that are played on the leaderboard of an event. They have no chests and no card of their own yet.
+// Seasons that use the leaderboard of an event. They have no chests and no card of their own yet.
 public sealed partial class SeasonalAchievementsManager
 {
     public SeasonalAchievementsManager() => Prizes = new(FindEnded, Settle);
 
-    /// <summary>What such seasons have won that have ended.</summary>
+    /// <summary>The prizes of ended seasons with a leaderboard.</summary>
     public EventPrizes Prizes { get; }
 
     private static IEnumerable<KeyValuePair<int, SeasonalLeaderboardState>> Unpaid =>
@@ -15,7 +15,7 @@ public sealed partial class SeasonalAchievementsManager
         ? Unpaid.Select(season => events.GetEvent(season.Value.EventInstanceId)).OfType<EventInstance>().Where(timed => timed.IsClaimable)
         : [];
 
-    /// <summary>The services tell the place once all points are counted. Who has none has no place.</summary>
+    /// <summary>Returns the player's prize. The services send the rank once all points are counted. Players without points have no rank.</summary>
     private static async Task<EventPrize?> Settle(EventInstance timed)
     {
         int place = -1;

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-// What a player who is away hears of the seasons.
+// Notifications about seasons for players who are away.
 public sealed partial class SeasonalAchievementsManager
 {
     private static readonly TimeSpan _farAhead = TimeSpan.FromDays(60);
 
-    /// <summary>Tells when a season begins, when it is about to end, and when it has ended.</summary>
+    /// <summary>Schedules notifications for a season's start, shortly before its end, and for its end.</summary>
     public void ScheduleLocalNotifications()
     {
         var now = GameTime.Now;

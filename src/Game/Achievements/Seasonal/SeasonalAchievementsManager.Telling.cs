@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-// What home tells the player of the seasons.
+// What the home screen shows about seasons.
 public sealed partial class SeasonalAchievementsManager
 {
-    /// <summary>The last season has left a chest, or the player has not heard of its end.</summary>
+    /// <summary>True if the last season has unclaimed chests, or if the player hasn't been told about its end.</summary>
     public bool HasEndToTell => GetEndedSeasonalAchievement() is { } ended && (ended.Progress.IsClaimable || SeasonalAchievementEndedDialog.ShouldDisplay(ended));
 
-    /// <summary>The season that is on, if the player is to hear of it.</summary>
+    /// <summary>Returns the current season if it should be announced to the player, or null.</summary>
     public SeasonalAchievement? FindSeasonToTell() => GetActiveSeasonalAchievement() is { } season && SeasonalAchievementDialog.ShouldDisplay(season) ? season : null;
 
-    /// <summary>Opens the chests that the last season has left, and speaks of its end.</summary>
+    /// <summary>Opens the remaining chests of the last season, and announces its end.</summary>
     public async Task TellOfEnd()
     {
         if (GetEndedSeasonalAchievement() is { } ended)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The seasons: each is an achievement that the player has some days for. One comes after the other.</summary>
+/// <summary>Seasonal achievements, which are only available for some days. Only one is active at a time.</summary>
 public sealed partial class SeasonalAchievementsManager : IUpdateable
 {
     private const long NoEvent = -1;
@@ -13,13 +13,13 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
 
     private static bool IsUnlocked => Feature.IsUnlocked(KnownETs.FeatureSeasonalAchievements);
 
-    /// <summary>The season that the player takes part in, or did last.</summary>
+    /// <summary>The season that the player is taking part in, or the last one.</summary>
     private static SeasonalAchievement? Last =>
         Player.SeasonalAchievementState?.ActiveState is { } active && ET.Get(active.Etid) is { Components.SeasonalAchievement: not null } template
             ? new(Player, template, active.StartDateYear)
             : null;
 
-    /// <summary>All seasons around this day, also those that began last year.</summary>
+    /// <summary>The seasons of this year, the last year and the next one.</summary>
     private static IEnumerable<SeasonalAchievement> Seasons =>
         from template in Player.GetEntityTemplatesByTag(EntityTag.SeasonalAchievement, includeAbstract: false)
         let season = template.Components.SeasonalAchievement
@@ -34,7 +34,7 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
 
     public void Update() => CheckAndStartSeasonalAchievement().WrapErrors();
 
-    /// <summary>Lets the player take part in the season that is on. What was reached in the one before is paid first.</summary>
+    /// <summary>Starts the current season for the player. Unclaimed rewards of the previous season are granted first.</summary>
     public async Task CheckAndStartSeasonalAchievement()
     {
         var now = GameTime.Now;
@@ -55,15 +55,15 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         }
     }
 
-    /// <summary>The season that is on for the player; null in the time between two, and once all of it is reached and paid.</summary>
+    /// <summary>Returns the player's current season, or null if there is none or all of its rewards are claimed.</summary>
     public SeasonalAchievement? GetActiveSeasonalAchievement() =>
         Last is { IsOnLeaderboard: false } last && last.IsOn(GameTime.Now) && !last.Progress.IsComplete && IsUnlocked ? last : null;
 
-    /// <summary>The player's last season, when it is over.</summary>
+    /// <summary>Returns the player's last season if it has ended, or null.</summary>
     public SeasonalAchievement? GetEndedSeasonalAchievement() => Last is { IsOnLeaderboard: false } last && last.IsOver(GameTime.Now) && IsUnlocked ? last : null;
 
-    /// <summary>Opens the chest that the player has reached, also when the season has ended since.</summary>
-    /// <returns>False when there was none.</returns>
+    /// <summary>Opens the next chest that the player has reached, even if the season has ended.</summary>
+    /// <returns>False if there was none.</returns>
     public async Task<bool> Claim(SeasonalAchievement season)
     {
         int tier = season.Progress.TierIndex;
@@ -78,6 +78,6 @@ public sealed partial class SeasonalAchievementsManager : IUpdateable
         return true;
     }
 
-    /// <summary>Whether the player is shown gems in place of chests.</summary>
+    /// <summary>True if the player sees gems instead of chests.</summary>
     internal static bool ShowsGems => Player.GetExperimentVariant(ExperimentNames.SeasonalAchievements, 0) == 3;
 }

@@ -147,9 +147,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
     }
 
     /// <summary>
-    /// Selects the notifications to show, so that players don't get too many. Each day has one place for challenges and for things that the player
-    /// would lose, and one for the rest. Within each group, the kind that was shown least recently comes first, then the kind with the fewest
-    /// possible dates. No kind is shown twice a day.
+    /// Selects the notifications to show, so that players don't get too many. What the player would lose comes first and may take both places of a day.
+    /// Otherwise one place is for a challenge, and one for the rest. Within each group, the kind that was shown least recently comes first, then the kind
+    /// with the fewest possible dates. No kind is shown twice a day.
     /// </summary>
     private List<PendingNotification> ChooseCalls()
     {
@@ -159,8 +159,9 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         var chances = _pendingNotifications.CountBy(call => call.Kind).ToDictionary();
         int turn = turns.Values.DefaultIfEmpty().Max();
         var days = _pendingNotifications.GroupBy(call => (GameTime.ToLocal(Now.AddSeconds(call.TimeOffsetSeconds)).Date - today).Days).OrderBy(day => day.Key).ToList();
-        Choose(1, (call, day) => call.IsLastCall || (call.IsChallenge && day < DaysWithDailyCalls));
-        Choose(MostPerDay, (call, _) => !call.IsLastCall && !call.IsChallenge);
+        Choose(MostPerDay, (call, _) => call.IsLastCall && !call.IsChallenge);
+        Choose(1, (call, day) => call.IsChallenge && day < DaysWithDailyCalls);
+        Choose(MostPerDay, (call, _) => !call.IsChallenge);
         Choose(MostPerDay, (_, _) => true);
         return [.. chosen.Select(one => one.Call)];
 

@@ -5,8 +5,8 @@ namespace Studio.Game;
 public sealed record PendingNotification(
     string Body, string Title, int TimeOffsetSeconds, string LargeIcon, string StatsId, string StatsAdditional, string Link, bool IsLastCall = false)
 {
-    /// <summary>True for notifications about matches: invitations, moves of opponents, and matches that are about to expire.</summary>
-    public bool IsChallenge => StatsId == LocalNotifManager.StatsBot;
+    /// <summary>True for invitations and moves of opponents, but not for matches that are about to expire.</summary>
+    public bool IsChallenge => StatsId == LocalNotifManager.StatsBot && StatsAdditional != LocalNotifManager.StatsEnding;
 
     /// <summary>
     /// Notifications of the same kind have the same text apart from numbers. All challenges are one kind, because one of them is enough.

@@ -36,7 +36,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     private bool IsWeekly => Tabs.ActiveTab?.TabName == WeeklyTab;
 
-    /// <summary>Completes when the player closes the dialog.</summary>
+    /// <summary>Returns whether the player went on to a match.</summary>
     public static Task<bool> Display(string source, bool isWeekly = false) => new DailyLeaderboardDialogParameters { Source = source, IsWeekly = isWeekly }.Open();
 
     protected override void Show()
@@ -161,6 +161,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     private void OnPlayClicked()
     {
+        Parameters.Result = true;
         Close();
         ServiceLocator.Zomper.BeginPlayNewMatch("daily_leaderboard").WrapErrors();
     }

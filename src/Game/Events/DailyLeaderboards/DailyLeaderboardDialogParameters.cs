@@ -3,12 +3,7 @@ namespace Studio.Game;
 /// <summary>Parameters of <see cref="DailyLeaderboardDialog"/>.</summary>
 public sealed class DailyLeaderboardDialogParameters : BaseDialogParams<bool>
 {
-    public DailyLeaderboardDialogParameters()
-    {
-        Result = true;
-    }
-
-    /// <summary>Where the player has opened the dialog, for the statistics.</summary>
+    /// <summary>What led the player there.</summary>
     public required string Source { get; init; }
 
     /// <summary>Opens the weekly leaderboard instead of the daily one.</summary>

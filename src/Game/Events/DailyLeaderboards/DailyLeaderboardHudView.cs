@@ -10,8 +10,7 @@ public sealed class DailyLeaderboardHudView : FeatureBarButton
     public override void Render()
     {
         base.Render();
-        int place = FindPlace();
-        GetComponent<FeatureButton>()!.Label.Text = place > 0 ? Loc.alize("hud_place", "place", StringUtils.GetOrdinal(place)) : Loc.alize("daily_board_feature");
+        GetComponent<FeatureButton>()!.ShowPlace(FindPlace());
     }
 
     public override async Task OnClicked()

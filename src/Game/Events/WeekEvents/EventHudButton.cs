@@ -17,6 +17,7 @@ public sealed class EventHudButton : FeatureBarButton
         {
             button.Icon.SafeSetSprite(GetIcon(timed));
             button.Label.Text = Describe(timed);
+            button.ShowPlace(WeekEventManager.FindRank(timed, GameEventManager.GetScore(timed)) + 1);
         }
     }
 
@@ -48,12 +49,7 @@ public sealed class EventHudButton : FeatureBarButton
         return Loc.alize(sheet, key, "curr", StringUtils.FormatNumber(Math.Min(score, goal)), "max", StringUtils.FormatNumber(goal));
     }
 
-    private static string Describe(EventInstance timed)
-    {
-        int score = GameEventManager.GetScore(timed);
-        return !timed.HasStarted ? Loc.alize("event_soon")
-            : timed.Configuration.Scope.IsSolo ? Describe(timed, score, LocalizationSheet.Events, timed.Configuration.Presentation.ShortNameKey)
-            : WeekEventManager.FindRank(timed, score) is >= 0 and var place ? Loc.alize("hud_place", "place", StringUtils.GetOrdinal(place + 1))
-            : Loc.alize("match_time_left", "time", StringUtils.FormatTime(timed.TimeRemainingToEnd, 1));
-    }
+    private static string Describe(EventInstance timed) => !timed.HasStarted ? Loc.alize("event_soon")
+        : timed.Configuration.Scope.IsSolo ? Describe(timed, GameEventManager.GetScore(timed), LocalizationSheet.Events, timed.Configuration.Presentation.ShortNameKey)
+        : Loc.alize("event_title");
 }

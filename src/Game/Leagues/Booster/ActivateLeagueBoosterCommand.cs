@@ -2,13 +2,13 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Starts a league booster, or the next tier of the one that runs: for a time the player earns more league points.</summary>
+/// <summary>Starts a league booster, or upgrades the active one to the next tier. While it is active, the player earns more league points.</summary>
 public sealed partial class ActivateLeagueBoosterCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="didW2e">The player watched a video for it.</param>
-    /// <param name="forceFree">Takes no coins in any case.</param>
-    /// <param name="overrideDuration">Seconds; the tier's own when 0 or less.</param>
-    /// <param name="overrideTier">A tier, counted from 1; the next one when 0 or less.</param>
+    /// <param name="didW2e">True if the player has watched a video to pay for it.</param>
+    /// <param name="forceFree">True to charge nothing in any case.</param>
+    /// <param name="overrideDuration">The duration in seconds; 0 or less for the tier's default.</param>
+    /// <param name="overrideTier">The tier, starting at 1; 0 or less for the next one.</param>
     public static PlayerCommand Create(bool didW2e, bool forceFree, int overrideDuration, int overrideTier) => new()
     {
         ActivateLeagueBooster = new()
@@ -20,7 +20,7 @@ public sealed partial class ActivateLeagueBoosterCommand : ISimpleCommand, IComm
         },
     };
 
-    /// <summary>A second tap on the same tier, or one after the coins have gone elsewhere, changes nothing.</summary>
+    /// <summary>Does nothing if the tier is already active, for example after a double tap, or if the player can't pay any more.</summary>
     public PlayerCommandResult Run(Player player, DateTime now)
     {
         if (!IsDue(player, now))

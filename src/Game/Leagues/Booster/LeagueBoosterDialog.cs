@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>All tiers of the league booster, each to be started while the one below runs.</summary>
+/// <summary>Lists all tiers of the league booster. Each tier can be started while the one below it is active.</summary>
 public sealed class LeagueBoosterDialog : BaseDialog<LeagueBoosterDialogParams>
 {
     public List<LeagueBoosterTier> Tiers = [];
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <summary>Completes when the player closes the dialog.</summary>
     public static Task<bool> Display(string source) => new LeagueBoosterDialogParams { Source = source }.Open();
 
     public void Render()

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for the league boosters.</summary>
+/// <summary>Parameters of <see cref="LeagueBoosterDialog"/>.</summary>
 public sealed class LeagueBoosterDialogParams : BaseDialogParams<bool>
 {
     public LeagueBoosterDialogParams()
@@ -8,6 +8,6 @@ public sealed class LeagueBoosterDialogParams : BaseDialogParams<bool>
         Result = true;
     }
 
-    /// <summary>What led here.</summary>
+    /// <summary>Where the dialog was opened from, for analytics.</summary>
     public string Source { get; init; } = "";
 }

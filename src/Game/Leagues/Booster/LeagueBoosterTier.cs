@@ -2,12 +2,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A tier of the league booster: what it adds, for how long, and what it costs.</summary>
+/// <summary>Shows a tier of the league booster: its effect, duration and price.</summary>
 public sealed class LeagueBoosterTier : Component
 {
     private const string ShopSource = "league_booster";
 
-    /// <summary>Its looks are named after <see cref="LeagueBoosterTierState"/>.</summary>
+    /// <summary>The states are named after <see cref="LeagueBoosterTierState"/>.</summary>
     public StateSwitch StateSwitch = null!;
 
     /// <summary>"w2e" or "coin".</summary>
@@ -24,10 +24,10 @@ public sealed class LeagueBoosterTier : Component
 
     private static LeagueBoosterComponent? Tuning => GameState.Player.GetEntityTemplateById(KnownETs.FeatureLeaguesBooster)?.Components?.LeagueBooster;
 
-    /// <summary>The tier that runs; -1 for none.</summary>
+    /// <summary>The index of the active tier, or -1 if there is none.</summary>
     private static int Running => GameState.Player.LeagueBooster is { } booster && booster.IsRunning(GameTime.Now) ? booster.ActiveTierIndex : -1;
 
-    /// <summary>Gives the tiers with what the player can do with each.</summary>
+    /// <summary>Returns all tiers with their current states.</summary>
     public static IEnumerable<(LeagueBooster Tier, LeagueBoosterTierState State)> GetTiers()
     {
         int running = Running;
@@ -37,11 +37,10 @@ public sealed class LeagueBoosterTier : Component
             : LeagueBoosterTierState.Lock));
     }
 
-    /// <param name="dialog">The dialog that it stands in; null where it stands alone.</param>
-    /// <param name="index">Its place among the tiers.</param>
-    /// <param name="tier">The tier.</param>
-    /// <param name="state">What can be done with it.</param>
-    /// <param name="previousPercent">What the tier below adds.</param>
+    /// <param name="dialog">The dialog that contains this view, or null if it is shown on its own.</param>
+    /// <param name="index">The tier's index.</param>
+    /// <param name="state">The tier's current state.</param>
+    /// <param name="previousPercent">The bonus of the tier below, in percent.</param>
     public void Render(LeagueBoosterDialog? dialog, int index, LeagueBooster tier, LeagueBoosterTierState state, int previousPercent)
     {
         (_dialog, _index, _tier) = (dialog, index, tier);
@@ -60,7 +59,7 @@ public sealed class LeagueBoosterTier : Component
         }
     }
 
-    /// <summary>Shows the tier that runs, or the first one.</summary>
+    /// <summary>Shows the active tier, or the first one if there is none.</summary>
     public void RenderEmbedded()
     {
         int shown = Math.Max(Running, 0);
@@ -105,7 +104,7 @@ public sealed class LeagueBoosterTier : Component
         RenderOwner();
         if (_dialog is null)
         {
-            // The next tier can be had now.
+            // The next tier is available now.
             await LeagueBoosterDialog.Display("league_button");
             RenderEmbedded();
         }

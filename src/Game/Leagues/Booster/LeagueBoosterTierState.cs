@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>What the player can do with a tier of the league booster; its looks are named after these.</summary>
+/// <summary>The state of a tier of the league booster. The states of the tier's layout have the same names.</summary>
 public enum LeagueBoosterTierState
 {
-    /// <summary>The booster runs on this tier.</summary>
+    /// <summary>This tier is active.</summary>
     Active,
 
-    /// <summary>The tier can be started now.</summary>
+    /// <summary>The tier can be started.</summary>
     Buy,
 
-    /// <summary>The one below must run first.</summary>
+    /// <summary>The tier below must be active first.</summary>
     Lock,
 
-    /// <summary>A higher one runs.</summary>
+    /// <summary>A higher tier is active.</summary>
     Inactive,
 }

@@ -1,25 +1,25 @@
 namespace Studio.Game;
 
-/// <summary>The rules of the leagues, as the service sets them.</summary>
+/// <summary>The rules of the leagues, which the service defines.</summary>
 public sealed class LeagueConfiguration
 {
     private static readonly Logger _log = Logger.For<LeagueConfiguration>();
 
     public bool Enabled { get; private init; }
 
-    /// <summary>How long a season takes.</summary>
+    /// <summary>The length of a season in seconds.</summary>
     public long RecurSeconds { get; private init; }
 
     /// <summary>When the first season began, in Unix seconds.</summary>
     public long RecurBaseTime { get; private init; }
 
-    /// <summary>The ladder, from its foot.</summary>
+    /// <summary>The tiers, from the lowest to the highest.</summary>
     public List<LeagueTier> Tiers { get; } = [];
 
-    /// <summary>What brings points.</summary>
+    /// <summary>The actions that earn points.</summary>
     public List<LeagueScoringAction> ScoringActions { get; } = [];
 
-    /// <summary>Gives null, and says why, when anything is wrong: a ladder with a missing step is none.</summary>
+    /// <summary>Returns null and logs the reason if any part is invalid, because the leagues don't work with a missing tier.</summary>
     public static LeagueConfiguration? Parse(Dictionary<string, object?> raw)
     {
         var configuration = new LeagueConfiguration
@@ -40,10 +40,10 @@ public sealed class LeagueConfiguration
         return null;
     }
 
-    /// <summary>Seasons are counted from 1.</summary>
+    /// <summary>Returns the season at a given time. The first season is 1.</summary>
     public int GetSeason(long unixSeconds) => (int)((unixSeconds - RecurBaseTime) / RecurSeconds) + 1;
 
-    /// <summary>When a season ends, in Unix seconds.</summary>
+    /// <summary>Returns the time when a season ends, in Unix seconds.</summary>
     public long GetEndOf(int season) => RecurBaseTime + (RecurSeconds * season);
 
     public Dictionary<string, object?> ToJsonDictionary() => new()
@@ -61,7 +61,7 @@ public sealed class LeagueConfiguration
         }).ToList<object?>(),
     };
 
-    /// <summary>Tells what is wrong with a list, or nothing.</summary>
+    /// <summary>Parses a list. Returns a description of the error, or null if everything is valid.</summary>
     private static string? ReadAll<T>(Dictionary<string, object?> raw, string key, List<T> to, Func<Dictionary<string, object?>, T?> read) where T : class
     {
         if (raw.SafeGetList(key) is not { Count: > 0 } list)

@@ -1,27 +1,27 @@
 namespace Studio.Game;
 
-/// <summary>The client of the leagues: their rules, where the player stands, and the table of the player's group.</summary>
+/// <summary>The client of the league service: the rules of the leagues, the player's tier, and the leaderboard of the player's group.</summary>
 public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
 {
     private static readonly Logger _log = Logger.For<LeagueManager>();
 
     private ITimeProvider _time = null!;
 
-    /// <summary>The service has told something new of the player.</summary>
+    /// <summary>Raised when the service has sent the player's updated profile.</summary>
     public event Action<PlayerProfile>? OnMyProfileUpdated;
 
-    /// <summary>Tells that another table has come.</summary>
+    /// <summary>Raised when a new leaderboard has been received.</summary>
     public event Action? OnLeaderboardUpdated;
 
-    /// <summary>The service has leagues, and this game understands their rules.</summary>
+    /// <summary>True if the service has leagues and this version of the game understands their rules.</summary>
     public bool IsEnabled { get; private set; }
 
     public LeagueConfiguration? Configuration { get; private set; }
 
-    /// <summary>The table of the player's group; null until one has come.</summary>
+    /// <summary>The leaderboard of the player's group, or null if none has been received yet.</summary>
     public EventLeaderboard? LeagueLeaderboard { get; private set; }
 
-    /// <summary>The player's profile as the leagues last told it.</summary>
+    /// <summary>The player's profile as last sent by the league service.</summary>
     public PlayerProfile? Me { get; private set; }
 
     public long PlayerId => Me?.PlayerId ?? -1;
@@ -30,13 +30,13 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
 
     public string CurrentLeague => Me?.CurrentLeague ?? "";
 
-    /// <summary>The season that runs; -1 without leagues.</summary>
+    /// <summary>The current season, or -1 if there are no leagues.</summary>
     public int CurrentSeason => Configuration?.GetSeason(Now) ?? -1;
 
-    /// <summary>The season that the profile is from.</summary>
+    /// <summary>The season for which the player's profile was last updated.</summary>
     public int PlayerSeason => Me?.LeagueSeason ?? 0;
 
-    /// <summary>What is left of the season; less than nothing once it has ended.</summary>
+    /// <summary>The time until the season ends. Negative if it has already ended.</summary>
     public TimeSpan TimeLeft => TimeSpan.FromSeconds(Configuration is { } rules ? rules.GetEndOf(CurrentSeason) - Now : 0);
 
     private long Now => (long)_time.GetGameTime().ToUnixTime();
@@ -56,7 +56,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
 
     public LeagueTier? GetLeagueTier(string tierId) => Configuration?.Tiers.Find(tier => tier.Id == tierId);
 
-    /// <summary>The tier's place on the ladder; 0 for one that isn't there.</summary>
+    /// <summary>Returns the tier's index, or 0 for an unknown tier.</summary>
     public int GetLeagueTierIndex(string tierId) => Math.Max(Configuration?.Tiers.FindIndex(tier => tier.Id == tierId) ?? 0, 0);
 
     public LeagueReward? GetRewardForSeason(int season) => Me?.LeagueRewards.Find(reward => reward.Season == season);
@@ -67,22 +67,22 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
 
     public Task<bool> RefreshLeaderboard() => Post("Refresh", new() { ["AdToken"] = NewToken() });
 
-    /// <summary>Adds points. The service counts them once for each token, however often it is asked.</summary>
+    /// <summary>Adds points. The service counts each token only once, however often the request is repeated.</summary>
     public async Task<LeagueReply> UpdateScore(int amount, string token)
     {
         _log.Info($"Updating league score by amount {amount}");
         return await PostCommand("IncrementScore", new() { ["AdToken"] = token, ["Amount"] = amount });
     }
 
-    /// <summary>Tells that the player has seen how a season ended.</summary>
+    /// <summary>Reports that the player has seen a season's result.</summary>
     public Task<bool> ClaimLeagueReward(LeagueReward reward) => Post("ClaimRewards", new() { ["AdToken"] = NewToken(), ["Season"] = reward.Season });
 
-    /// <summary>Changes something for a trial; the service must allow it.</summary>
+    /// <summary>Changes the player's league for tests. The service must allow it.</summary>
     public Task<bool> AdminAction(string actionType) => Post("AdminAction", new() { ["AdminActionType"] = actionType });
 
     public static string NewToken() => Guid.NewGuid().ToString();
 
-    /// <summary>Gives null, and says why, for a table that can't be read.</summary>
+    /// <summary>Returns null and logs an error if the leaderboard is invalid.</summary>
     public static EventLeaderboard? ReadLeaderboard(Dictionary<string, object?> raw, ILeaderboardContainer container)
     {
         long id = raw.SafeGetLong("EventId", -1);
@@ -121,7 +121,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
         ? Task.FromResult(new LeagueReply { ErrorCode = ServiceErrorCodes.RequestTimedOutErrorCode })
         : social.PostCommand(new ServiceCommand<LeagueReply>("League") { Query = new() { ["LeagueAction"] = action }, Arguments = arguments, Read = Read });
 
-    /// <summary>An answer that refuses tells of the player all the same, as far as it tells anything.</summary>
+    /// <summary>Even if the service refuses a request, its reply may contain the player's profile.</summary>
     private void Read(LeagueReply reply, Dictionary<string, object?> json)
     {
         reply.MyUpdatedState = PlayerProfile.Parse(json.SafeGetDict("Player"));

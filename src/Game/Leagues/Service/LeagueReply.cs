@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What the leagues answered.</summary>
+/// <summary>A reply of the league service.</summary>
 public sealed class LeagueReply : ServiceReply
 {
-    /// <summary>The player's own profile as it is now.</summary>
+    /// <summary>The player's updated profile.</summary>
     public PlayerProfile? MyUpdatedState { get; set; }
 }

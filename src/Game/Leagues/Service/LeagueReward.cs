@@ -1,28 +1,28 @@
 namespace Studio.Game;
 
-/// <summary>How a season ended for a player.</summary>
+/// <summary>A player's result of a season.</summary>
 public sealed class LeagueReward : ILeaderboardContainer
 {
     private static readonly Logger _log = Logger.For<LeagueReward>();
 
-    /// <summary>The service knows that the player has had it.</summary>
+    /// <summary>True if the service knows that the player has received the rewards.</summary>
     public bool Claimed { get; private init; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The season's number, starting at 1.</summary>
     public int Season { get; private init; }
 
-    /// <summary>The last place in the table, counted from 0.</summary>
+    /// <summary>The player's final rank, starting at 0.</summary>
     public int Position { get; private init; }
 
-    /// <summary>Null for a place that won nothing.</summary>
+    /// <summary>The prize for the rank, or null if there is none.</summary>
     public EventRewardTier? Reward { get; private init; }
 
     public EventLeaderboard? FinalLeaderboard { get; private set; }
 
-    /// <summary>The tier in which the player ended the season.</summary>
+    /// <summary>The tier in which the player finished the season.</summary>
     public string CompletedLeague { get; private init; } = "";
 
-    /// <summary>The tier in which the player begins the next season.</summary>
+    /// <summary>The player's tier in the next season.</summary>
     public string NewLeague { get; private init; } = "";
 
     public long OwningPlayer { get; private init; }
@@ -31,12 +31,12 @@ public sealed class LeagueReward : ILeaderboardContainer
 
     public bool DidDemote { get; private init; }
 
-    /// <summary>The service's own word, kept with what was claimed.</summary>
+    /// <summary>A note by the service, which is stored with the claimed rewards.</summary>
     public string Note { get; private init; } = "";
 
     long ILeaderboardContainer.PlayerId => OwningPlayer;
 
-    /// <summary>Gives null when the prize can't be read.</summary>
+    /// <summary>Returns null if the prize is invalid.</summary>
     public static LeagueReward? Parse(long owningPlayer, Dictionary<string, object?> raw)
     {
         var prize = raw.SafeGetDict("RewardTier");

@@ -1,10 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>A way to earn league points.</summary>
-/// <param name="ScoringName">Its name.</param>
-/// <param name="ScoringAmount">The points for one time.</param>
-/// <param name="IconName">Its picture.</param>
-/// <param name="HideInActionList">It counts, but nobody is told of it.</param>
+/// <summary>An action that earns league points.</summary>
+/// <param name="ScoringAmount">The points for doing it once.</param>
+/// <param name="HideInActionList">True if the action earns points, but isn't shown in the list of actions.</param>
 public sealed record LeagueScoringAction(string ScoringName, int ScoringAmount, string IconName, bool HideInActionList)
 {
     public const string CompleteLeagueTutorial = "CompleteLeagueTutorial";

@@ -1,34 +1,34 @@
 namespace Studio.Game;
 
-/// <summary>One step of the ladder of leagues.</summary>
+/// <summary>A tier of the leagues.</summary>
 public sealed class LeagueTier
 {
     private static readonly Logger _log = Logger.For<LeagueTier>();
 
-    /// <summary>Names its pictures and texts, too.</summary>
+    /// <summary>The tier's id, which is also part of the names of its pictures and texts.</summary>
     public string Id { get; private init; } = "";
 
-    /// <summary>How many of the first places rise at the season's end.</summary>
+    /// <summary>The number of players who are promoted at the end of a season.</summary>
     public int PromotionCount { get; private init; }
 
-    /// <summary>How many of the places after them stay in the tier.</summary>
+    /// <summary>The number of players who stay in the tier.</summary>
     public int StayCount { get; private init; }
 
-    /// <summary>How many of the last places fall at the season's end.</summary>
+    /// <summary>The number of players who are relegated at the end of a season.</summary>
     public int DemotionCount { get; private init; }
 
-    /// <summary>What the tier adds to its prizes: 0.25 is a quarter more.</summary>
+    /// <summary>The tier's bonus on prizes. For example, 0.25 adds a quarter.</summary>
     public float BonusRewardPercentage { get; private init; }
 
-    /// <summary>The tier's colour, as in HTML.</summary>
+    /// <summary>The tier's colour in HTML notation.</summary>
     public string TintColor { get; private init; } = "";
 
     public EventRewardStructure RewardStructure { get; private init; } = null!;
 
-    /// <summary>How many stand in a table.</summary>
+    /// <summary>The number of players on a leaderboard.</summary>
     public int TotalSize => PromotionCount + StayCount + DemotionCount;
 
-    /// <summary>Gives null, and says why, for a tier that can't be played.</summary>
+    /// <summary>Returns null and logs the reason if the tier is invalid.</summary>
     public static LeagueTier? Parse(Dictionary<string, object?> raw)
     {
         var prizes = raw.SafeGetDict("Rewards");

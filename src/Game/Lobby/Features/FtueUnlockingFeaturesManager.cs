@@ -6,9 +6,16 @@ namespace Studio.Game;
 public sealed class FtueUnlockingFeaturesManager
 {
     private const string LastNewsFlag = "last_news_after_match";
+    private const string LastWordFlag = "last_word_after_match";
 
     /// <summary>Something new is told in one match of so many.</summary>
     public const int MatchesForNews = 3;
+
+    /// <summary>News, reminders and offers come after every second match at most. Prizes don't count.</summary>
+    private const int MatchesBetweenWords = 2;
+
+    /// <summary>The pause ends after this time even without a match: on the day after next, at the same hour.</summary>
+    private const int LongestPauseHours = 40;
 
     /// <summary>A feature that was not opened for so many matches is no longer marked as new.</summary>
     private const int MatchesWithMark = 10;
@@ -31,14 +38,16 @@ public sealed class FtueUnlockingFeaturesManager
     /// <summary>Something has spoken to the player by itself since the last match, or since the start: reminders wait.</summary>
     public bool HasSpoken => _lastTold == GamesPlayed;
 
-    /// <summary>So it was after this match or the one before: whoever comes home from match to match is left in peace every second time.</summary>
-    public bool HasJustSpoken => _lastTold >= 0 && GamesPlayed - _lastTold <= 1;
+    /// <summary>The pause of all that speaks at home and brings no prize: something has, after this match or the one before. It outlives a restart.</summary>
+    public static bool IsPausing =>
+        GamesPlayed - GameState.Player.GetFlag(LastWordFlag, -MatchesBetweenWords) < MatchesBetweenWords
+        && GameState.Player.GetTimeSinceTimer(LastWordFlag) < LongestPauseHours * 3600;
 
-    /// <summary>The player has heard of something new in the last matches.</summary>
-    public static bool HasHeardNews => GamesPlayed - GameState.Player.GetFlag(LastNewsFlag, -MatchesForNews) < MatchesForNews;
+    /// <summary>The player has heard of something new in the last matches, or of anything else just now.</summary>
+    public static bool HasHeardNews => IsPausing || GamesPlayed - GameState.Player.GetFlag(LastNewsFlag, -MatchesForNews) < MatchesForNews;
 
     /// <summary>Something new can be told: in one match of three, and now and then to players who are there for the words only.</summary>
-    public static bool CanHearNews => !HasHeardNews || GameState.Player.GetTimeSinceTimer(LastNewsFlag) >= SilentDays * 24 * 3600;
+    public static bool CanHearNews => !HasHeardNews || (!IsPausing && GameState.Player.GetTimeSinceTimer(LastNewsFlag) >= SilentDays * 24 * 3600);
 
     /// <summary>A feature has opened that the player has not heard of.</summary>
     public static bool HasNews => CanShowFeatureUnlockedDialog(out _, out _);
@@ -58,12 +67,21 @@ public sealed class FtueUnlockingFeaturesManager
     /// <param name="matches">How many, with this visit.</param>
     public void MarkNewsHeard(int matches)
     {
-        MarkSpoken();
+        BeginPause(Math.Min(matches, MatchesBetweenWords));
         PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastNewsFlag, GamesPlayed - MatchesForNews + matches), SetTimerCommand.Create(LastNewsFlag)).WrapErrors();
     }
 
-    /// <summary>Notes that the player was told something: no reminder comes before the next match.</summary>
+    /// <summary>Notes that home has reminded the player of something, or offered it.</summary>
+    public void MarkReminded() => BeginPause(MatchesBetweenWords);
+
+    /// <summary>Notes that the player was told something, such as a prize: no reminder comes before the next match.</summary>
     public void MarkSpoken() => _lastTold = GamesPlayed;
+
+    private void BeginPause(int matches)
+    {
+        MarkSpoken();
+        PlayerCommand.EnqueueTogether(SetFlagCommand.Create(LastWordFlag, GamesPlayed - MatchesBetweenWords + matches), SetTimerCommand.Create(LastWordFlag)).WrapErrors();
+    }
 
     /// <summary>The state to change, or without a player the current one's to read.</summary>
     public static FtueUnlockingFeaturesState GetState(Player? player = null) =>
@@ -125,6 +143,10 @@ public sealed class FtueUnlockingFeaturesManager
         else if (featureEtid == KnownETs.FeatureDuelJourney)
         {
             ServiceLocator.UI.ActiveScene?.ShowScreen(MainScene.DuelJourneyScreenViewId);
+        }
+        else if (featureEtid == KnownETs.FeatureRaceMode && RaceModeManager.IsActive)
+        {
+            ServiceLocator.RaceMode.OpenDialog().WrapErrors();
         }
     }
 

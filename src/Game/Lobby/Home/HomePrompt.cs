@@ -18,9 +18,6 @@ internal sealed class HomePrompt(Func<Task<bool>> isDue, Func<Task> show)
     /// <summary>A prompt that finds out itself whether there is something to show.</summary>
     public HomePrompt(Func<Task> show) : this(static () => true, show) { }
 
-    /// <summary>It brings the player nothing, so no news follows it.</summary>
-    public bool IsReminder { get; init; }
-
     /// <summary>
     /// Those that are due, one after the other, as long as the player can be spoken to. That is asked again after each question that had to
     /// wait for its answer: the player may have gone on meanwhile.

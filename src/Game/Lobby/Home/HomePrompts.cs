@@ -6,6 +6,9 @@ namespace Studio.Game;
 /// </summary>
 internal static class HomePrompts
 {
+    /// <summary>The name under which pick-a-prize reminds of itself.</summary>
+    public const string PickPrize = "pick_prize";
+
     /// <summary>What may speak to a player who comes into the lobby, whatever tab it opens, before the tab does.</summary>
     public static readonly HomePrompt[] OnArrival =
     [
@@ -33,17 +36,12 @@ internal static class HomePrompts
         // Money that a kill or a bad line has kept back.
         new(static () => ServiceLocator.RewardedPlay.HasReachedOffer, static () => ServiceLocator.RewardedPlay.CelebrateReached()),
 
-        // It leads who has risen to the new league. Boards and events end with the same week: one visit tells of them, the next of this.
-        new(static () => !HasSpoken && ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null, static () =>
+        // It leads who has risen to the new league. Boards and events end with the same week: on the day after, one visit tells of them, the next of this.
+        new(static () => ServiceLocator.Leagues is var leagues && leagues.GetFirstUnclaimedReward() is not null && !(HasSpoken && leagues.IsWeekNew), static () =>
         {
             var reward = ServiceLocator.Leagues.GetFirstUnclaimedReward()!;
             return LeagueRewardsDialog.Display(reward, openLeagueDialogOnClose: reward.DidPromote);
         }),
-
-        // One reminder or offer, if it is time for one and nothing else waits. Old news comes first.
-        new(
-            static () => !ServiceLocator.FtueUnlockingFeaturesManager.HasJustSpoken && !IsNewsOverdue && InterstitialPlanner.GetAutoHomeScenePrompt() is not null,
-            static () => InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt())) { IsReminder = true },
     ];
 
     /// <summary>Announcements, one in some matches.</summary>
@@ -54,12 +52,8 @@ internal static class HomePrompts
         new(static () => FtueUnlockingFeaturesManager.HasNews, static () => ServiceLocator.FtueUnlockingFeaturesManager.TryShowFeatureUnlockedDialog()),
         new(static () => ServiceLocator.SeasonalAchievements.HasEndToTell, static () => ServiceLocator.SeasonalAchievements.TellOfEnd()),
         new(static () => ServiceLocator.SeasonalAchievements.FindSeasonToTell() is not null, static () => SeasonalAchievementDialog.Display(ServiceLocator.SeasonalAchievements.FindSeasonToTell()!)),
-        new(static () => DailyLeaderboardPrompt.IsDue(isWeekly: false), static () => DailyLeaderboardPrompt.Display(isWeekly: false)),
-        new(static () => DailyLeaderboardPrompt.IsDue(isWeekly: true), static () => DailyLeaderboardPrompt.Display(isWeekly: true)),
         new(static () => PickPrizeNewFeatureDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeNewFeatureDialog.Display(), "new_feature")),
-        new(static () => PickPrizeLandingDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.BeginPlay("auto_popup")),
-        new(PickPrizeReminderDialog.ShouldDisplay, static () => ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup")),
-        new(PiggyBankDialog.ShouldAutoShow, static () => PiggyBankDialog.Display("auto_popup")),
+        new(static () => PiggyBankDialog.IsNew, static () => PiggyBankDialog.Display("auto_popup")),
         new(NewTilesDialog.ShouldDisplay, NewTilesDialog.Display),
         new(static () => ServiceLocator.MOTDs.ShouldPrompt, MOTDDialog.Display),
     ];
@@ -77,9 +71,35 @@ internal static class HomePrompts
         ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
         || (FtueUnlockingFeaturesManager.CanHearNews && (OpeningOfNews is not null || ServiceLocator.UXScripts.HasLesson));
 
-    /// <summary>The reminders, which come if nothing else has spoken since the last match.</summary>
-    public static readonly HomePrompt[] Reminders =
+    /// <summary>Adverts for the shop, wheels and questions. They have a pace of their own for those who decline.</summary>
+    private static readonly HomeReminder _offers = new("offers", static () => InterstitialPlanner.GetAutoHomeScenePrompt() is not null, static async () =>
+    {
+        await InterstitialPlanner.TryDisplay(InterstitialPlanner.GetAutoHomeScenePrompt());
+        return true;
+    });
+
+    /// <summary>What comes again and again. Those that share a name are declined together.</summary>
+    private static readonly HomeReminder[] _reminders =
     [
-        new(TempleReminderDialog.TryDisplay),
+        new("boards", static () => DailyLeaderboardPrompt.IsDue(isWeekly: false), static () => DailyLeaderboardPrompt.Display(isWeekly: false)),
+        new("boards", static () => DailyLeaderboardPrompt.IsDue(isWeekly: true), static () => DailyLeaderboardPrompt.Display(isWeekly: true)),
+        new(PickPrize, static () => !PickPrizeNewFeatureDialog.ShouldDisplay && PickPrizeLandingDialog.ShouldDisplay, static () => Unanswered(ServiceLocator.PickPrize.BeginPlay("auto_popup"))),
+        new(PickPrize, static () => !PickPrizeNewFeatureDialog.ShouldDisplay && PickPrizeReminderDialog.ShouldDisplay(), static () => Unanswered(ServiceLocator.PickPrize.Invite(PickPrizeReminderDialog.Display(), "reminder_popup"))),
+        new("piggy_bank", static () => PiggyBankDialog.ShouldRemind, static () => PiggyBankDialog.Display("auto_popup")),
+        new("temple", static () => TempleReminderDialog.IsDue, TempleReminderDialog.Display),
     ];
+
+    /// <summary>To open the game is no answer yet: only a run that ends is one.</summary>
+    private static async Task<bool> Unanswered(Task shown)
+    {
+        await shown;
+        return false;
+    }
+
+    /// <summary>Reminders and offers in the order in which they are asked: offers have every other turn, and the reminders share the rest.</summary>
+    public static IEnumerable<HomeReminder> GetReminders()
+    {
+        var inTurn = _reminders.OrderBy(reminder => reminder.LastTurn);
+        return _offers.LastTurn > _reminders.Max(reminder => reminder.LastTurn) ? inTurn.Append(_offers) : inTurn.Prepend(_offers);
+    }
 }

@@ -76,27 +76,25 @@ public partial class HomeTabContent : BaseHomeTabContent
     public override async Task PromptInterstitial()
     {
         var heard = ServiceLocator.FtueUnlockingFeaturesManager;
-        bool hasReminded = false;
-        await foreach (var prize in FindDue(HomePrompts.Prizes))
+        await foreach (var prize in HomePrompt.FindDue(HomePrompts.Prizes, () => CanSpeak))
         {
             if (await prize.Show())
             {
                 heard.MarkSpoken();
-                hasReminded |= prize.IsReminder;
             }
         }
 
-        if (hasReminded || (heard.HasSpoken && !HomePrompts.IsNewsOverdue))
+        if (heard.HasSpoken && !HomePrompts.IsNewsOverdue)
         {
             return;
         }
 
-        if (FtueUnlockingFeaturesManager.CanHearNews && await FindDue(HomePrompts.News).FirstOrDefaultAsync() is { } news)
+        if (FtueUnlockingFeaturesManager.CanHearNews && await HomePrompt.FindDue(HomePrompts.News, () => CanSpeak).FirstOrDefaultAsync() is { } news)
         {
             heard.MarkNewsHeard();
             await news.Show();
         }
-        else
+        else if (!FtueUnlockingFeaturesManager.IsPausing && !heard.HasSpoken)
         {
             await Remind();
         }
@@ -125,17 +123,15 @@ public partial class HomeTabContent : BaseHomeTabContent
 
     private async Task Remind()
     {
-        await foreach (var reminder in FindDue(HomePrompts.Reminders))
+        foreach (var reminder in HomePrompts.GetReminders())
         {
-            if (await reminder.Show())
+            if (CanSpeak && reminder.IsDue && await reminder.Show())
             {
-                ServiceLocator.FtueUnlockingFeaturesManager.MarkSpoken();
+                ServiceLocator.FtueUnlockingFeaturesManager.MarkReminded();
                 return;
             }
         }
     }
-
-    private IAsyncEnumerable<HomePrompt> FindDue(HomePrompt[] prompts) => HomePrompt.FindDue(prompts, () => CanSpeak);
 
     private void Render()
     {

@@ -6,7 +6,7 @@ namespace Studio.Game;
 /// <summary>The player's matches: first those that wait for the player, then those that wait for others, then the finished ones.</summary>
 public sealed partial class LobbyScrollerView : Component
 {
-    /// <summary>The cards of features, above all matches.</summary>
+    /// <summary>The cards of features.</summary>
     public LobbyCarouselView CarouselTemplate = null!;
 
     /// <summary>Invites whoever has no match at all.</summary>
@@ -17,7 +17,7 @@ public sealed partial class LobbyScrollerView : Component
     public LobbyMatchCellView MatchTemplate = null!;
     public LobbyFeaturesCellView FeaturesTemplate = null!;
 
-    /// <summary>As many matches are always in sight: what stands above them leaves them the room.</summary>
+    /// <summary>At least this many matches stay visible: cards that leave them no room come below them.</summary>
     private const int SeenMatches = 3;
 
     private readonly List<BaseScrollerCellData> _cellDatas = [];
@@ -123,7 +123,7 @@ public sealed partial class LobbyScrollerView : Component
         Scroller.Show(_cellDatas, TemplateOf, (row, cell) => ((IScrollerCellView)row).Setup(cell));
     }
 
-    /// <summary>Puts cards and events above the matches, as far as there is room.</summary>
+    /// <summary>Puts cards and events above the matches as far as there is room, and the rest below the first ones.</summary>
     private void AddCards()
     {
         _room = Room;
@@ -131,7 +131,8 @@ public sealed partial class LobbyScrollerView : Component
         _features = GetFeatures();
         int last = _cellDatas.Index().Where(cell => cell.Item is LobbyMatchCellData).Take(SeenMatches).LastOrDefault().Index;
         float left = _room - GetHeight(_cellDatas.Take(last + 1));
-        int rows = 0;
+        int above = 0;
+        int below = last + 1;
         if (Feature.IsUnlocked(KnownETs.FeatureLobbyCarousel) && _cards.Count > 0)
         {
             Add(new LobbyCarouselData());
@@ -145,11 +146,10 @@ public sealed partial class LobbyScrollerView : Component
         void Add(BaseScrollerCellData row)
         {
             float height = TemplateOf(row).Transform.Height + Scroller.Spacing;
-            if (height <= left)
-            {
-                _cellDatas.Insert(rows++, row);
-                left -= height;
-            }
+            bool fits = height <= left;
+            _cellDatas.Insert(fits ? above++ : below, row);
+            below++;
+            left -= fits ? height : 0;
         }
     }
 

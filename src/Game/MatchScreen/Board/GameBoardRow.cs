@@ -2,24 +2,26 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One row of the board: the dice that were set aside together, and what they are worth.</summary>
+/// <summary>One row of the board: dice that were set aside together, and their points.</summary>
 public sealed class GameBoardRow : Component
 {
     public List<RectTransform> DiceCells = [];
     public TextLabel RowPointsLabel = null!;
 
-    /// <summary>The tag with the points. Dice that can still be put back show what each combination brings instead.</summary>
+    /// <summary>
+    /// The label with the row's points. Hidden while the dice can still be put back, because each combination then shows its own points.
+    /// </summary>
     public SceneObject Points = null!;
 
     public List<GameDice> GameDiceInstances { get; } = [];
 
     public IEnumerable<GameDice> ShownDice => GameDiceInstances.TakeWhile(die => die.SceneObject.ActiveSelf);
 
-    /// <summary>Shows some dice.</summary>
-    /// <param name="dice">The faces, left to right.</param>
-    /// <param name="ownerId">Whose dice they are.</param>
-    /// <param name="points">What they are worth; null shows nothing.</param>
-    /// <param name="onTapped">What a tap on a die does, if anything.</param>
+    /// <summary>Shows dice in this row.</summary>
+    /// <param name="dice">The faces, from left to right.</param>
+    /// <param name="ownerId">The player whose dice they are.</param>
+    /// <param name="points">The row's points, or null to show none.</param>
+    /// <param name="onTapped">Called when a die is tapped; null if the dice can't be tapped.</param>
     public void Setup(IReadOnlyList<int> dice, long ownerId, int? points, Action<GameDice>? onTapped)
     {
         RowPointsLabel.Text = points is { } worth ? StringUtils.FormatNumber(worth) : "";

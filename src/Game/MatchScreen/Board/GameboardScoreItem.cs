@@ -2,18 +2,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Spans the dice of one combination and says what it is worth.</summary>
+/// <summary>A marker that spans the dice of one combination and shows its points.</summary>
 public sealed class GameboardScoreItem : Component
 {
     public StateSwitch StateSwitch = null!;
     public TextLabel ScoreLabel = null!;
 
-    /// <summary>What flies to the scoreboard.</summary>
+    /// <summary>The part that flies to the scoreboard.</summary>
     public RectTransform ScoreFlyingThing = null!;
 
     public CanvasGroup Container => SceneObject.GetOrAddComponent<CanvasGroup>();
 
-    /// <summary>Stands over the dice from one cell to another.</summary>
+    /// <summary>Places the marker over the dice from one cell to another.</summary>
     public void Place(RectTransform startCell, RectTransform endCell, int points)
     {
         Points = points;

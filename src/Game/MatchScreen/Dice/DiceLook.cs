@@ -3,10 +3,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What dice wear: a tile that players collect, and how precious it is. Null stands for the classic look, which everybody has.</summary>
+/// <summary>The look of a player's dice: a collectable tile and its level. Null is the classic look, which everyone has.</summary>
 public sealed record DiceLook(int TileEtid, int Level)
 {
-    /// <summary>How much larger than a die the picture of one is that lies flat: its crown and its shadow need room.</summary>
+    /// <summary>The size of a flat die's picture relative to the die. The picture is larger because it includes the crown and the shadow.</summary>
     public const float Room = 1.25f;
 
     private const int FlatSize = 480;
@@ -14,16 +14,16 @@ public sealed record DiceLook(int TileEtid, int Level)
 
     private static readonly SKRect _classicPart = new(0.12f, 0.11f, 0.88f, 0.85f);
 
-    /// <summary>The part of a look without the edge below its face.</summary>
+    /// <summary>The part of the picture that covers a side of a cube, without the edge below the face.</summary>
     private static readonly SKRect _sidePart = new(0.005f, 0.005f, 0.995f, 0.93f);
 
-    /// <summary>What a player's dice wear now.</summary>
+    /// <summary>Returns the current look of a player's dice.</summary>
     public static DiceLook? Of(long playerId) => CollectionLevelManager.TryGetTileStyle(playerId, out int tile, out int level) ? Of(tile, level) : null;
 
-    /// <summary>The look of a tile; what isn't one gives the classic look.</summary>
+    /// <summary>Returns the look of a tile at a level, or the classic look if the tile has none.</summary>
     public static DiceLook? Of(int tileEtid, int level) => ServiceLocator.CollectionLevelManager.HasTileStyle(tileEtid) ? new(tileEtid, level) : null;
 
-    /// <summary>Shows a die that lies flat, in its own rect.</summary>
+    /// <summary>Shows a flat die in its own rect.</summary>
     public static void Dress(Picture die, DiceLook? look, int value)
     {
         die.Sprite = look is null ? Classic(value) : Pictures.Get(look, value, isSide: false);
@@ -31,14 +31,14 @@ public sealed record DiceLook(int TileEtid, int Level)
         die.Transform.SafeSetScale(look is null ? 1 : Room);
     }
 
-    /// <summary>Puts the look on all sides of a cube.</summary>
+    /// <summary>Applies the look to all sides of a cube.</summary>
     public static void Dress(Cube cube, DiceLook? look)
     {
         cube.Faces = [.. Enumerable.Range(1, 6).Select(value => look is null ? Classic(value) : Pictures.Get(look, value, isSide: true))];
         cube.Part = look is null ? _classicPart : _sidePart;
     }
 
-    /// <summary>Draws a face anew.</summary>
+    /// <summary>Draws a face with this look, without using the cache.</summary>
     public Sprite Draw(int value, bool isSide)
     {
         string path = ET.Get(TileEtid)!.Components.TileStyle.TilePrefab.Path;
@@ -60,10 +60,10 @@ public sealed record DiceLook(int TileEtid, int Level)
 
     private static Sprite Classic(int value) => EngineApp.Current.Sprites.Find($"icons/dice-{value}")!;
 
-    /// <summary>The faces that somebody has worn or looked at; each is drawn once.</summary>
+    /// <summary>A cache of the faces that have been shown, so that each is drawn only once.</summary>
     private sealed class LookPictures
     {
-        /// <summary>How many looks are kept, some 50 MB. After so many the first ones are hardly seen again.</summary>
+        /// <summary>Maximum number of cached pictures, which use about 50 MB. By then, the first ones are rarely needed again.</summary>
         private const int Most = 100;
 
         private readonly Dictionary<(DiceLook Look, int Value, bool IsSide), Sprite> _known = [];

@@ -9,7 +9,7 @@ public sealed partial class GameDice
 
     private Sequence? _wiggleSequence;
 
-    /// <summary>The end of a throw: faces whirl past until the right one is up.</summary>
+    /// <summary>Plays the end of a throw: the die shows random faces, then the rolled one.</summary>
     public async Task OnRolledToDice(int dieValue, float seconds)
     {
         if (Dice3D.SceneObject.ActiveSelf)
@@ -33,7 +33,7 @@ public sealed partial class GameDice
         }
     }
 
-    /// <summary>Hints that this die scores, or that it does not belong where it lies.</summary>
+    /// <summary>Indicates that this die scores, or that it doesn't belong in its row.</summary>
     public void PlayWiggle()
     {
         CleanupWiggle();
@@ -50,7 +50,7 @@ public sealed partial class GameDice
         Container.Rotation = 0;
     }
 
-    /// <summary>The die drops onto the board as the opponent set it aside.</summary>
+    /// <summary>Drops the die onto the board, to show what the opponent has set aside.</summary>
     public async Task PlayRecapAnim()
     {
         ServiceLocator.Sound.PlayClip("OpponentDice");

@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One die, wherever one is seen: on the tray, on the board, in previews. It tells its screen when it is tapped.</summary>
+/// <summary>A die on the tray, on the board or in a preview. Notifies its screen when it is tapped.</summary>
 public sealed partial class GameDice : Component, IPointerClick
 {
-    /// <summary>The shadow below a classic die that lies flat.</summary>
+    /// <summary>The shadow below a flat classic die.</summary>
     public const float FlatShadow = 6;
 
-    /// <summary>The body: whatever moves the die moves this.</summary>
+    /// <summary>The die's body. Animations of the die move this object.</summary>
     public RectTransform Container = null!;
     public SceneObject SelectedContainer = null!;
     public StateSwitch SelectedStateSwitch = null!;
@@ -16,7 +16,7 @@ public sealed partial class GameDice : Component, IPointerClick
     public Picture Dice2D = null!;
     public Cube Dice3D = null!;
 
-    /// <summary>This die is never shown as a cube.</summary>
+    /// <summary>True if this die is never shown as a cube.</summary>
     public bool Only2dDice;
 
     private Action<GameDice>? _onTapped;
@@ -24,13 +24,13 @@ public sealed partial class GameDice : Component, IPointerClick
     private DiceLook? _look;
     private bool _isHighlightedReRoll;
 
-    /// <summary>A die that is only shown lets touches through to what lies below.</summary>
+    /// <summary>True if the die can be tapped. Otherwise, touches go through to what is below.</summary>
     public bool IsClickable { get => InnerContainer.BlocksTouches; set => InnerContainer.BlocksTouches = value; }
 
-    /// <summary>The player whose die it is, and whose choice it wears. 0 for a classic die.</summary>
+    /// <summary>The player who owns the die and has chosen its look, or 0 for a classic die.</summary>
     public long OwnerId { get; set; }
 
-    /// <summary>The face that is shown, 1 to 6.</summary>
+    /// <summary>The visible face, from 1 to 6.</summary>
     public int DiceValue { get; private set; } = 1;
 
     public bool IsSelected { get; private set; }
@@ -39,7 +39,7 @@ public sealed partial class GameDice : Component, IPointerClick
 
     public bool Use3dDice => !Only2dDice && GameState.Player.GetExperimentVariant(ExperimentNames.Dice3D, 0) == 1;
 
-    /// <summary>Makes the die ready for a new throw: neither selected nor highlighted.</summary>
+    /// <summary>Prepares the die for a new throw: neither selected nor highlighted.</summary>
     public void Setup(int dieValue, Action<GameDice>? onTapped)
     {
         _onTapped = onTapped;
@@ -58,7 +58,7 @@ public sealed partial class GameDice : Component, IPointerClick
         SelectedContainer.SetActive(false);
     }
 
-    /// <summary>Shows a face in the look of a tile at a level, without a match around it.</summary>
+    /// <summary>Shows a face in the look of a tile and level, outside of a match.</summary>
     public void ShowTile(int dieValue, int tileEtid, int tileLevel)
     {
         Setup(dieValue, onTapped: null);
@@ -82,7 +82,7 @@ public sealed partial class GameDice : Component, IPointerClick
         }
     }
 
-    /// <summary>Points at the die; with <paramref name="reroll"/> as one that is to be thrown again.</summary>
+    /// <summary>Highlights the die. With <paramref name="reroll"/>, it is marked as selected for a reroll.</summary>
     public void SetHighlighted(bool on, bool reroll)
     {
         IsHighlighted = on;
@@ -104,7 +104,7 @@ public sealed partial class GameDice : Component, IPointerClick
         CleanupWiggle();
     }
 
-    /// <summary>A selected die has left its place: it lies on the board.</summary>
+    /// <summary>Hides a selected die on the tray, because it is shown on the board.</summary>
     public void RenderSelected(bool selected)
     {
         InnerContainer.Alpha = selected ? 0 : 1;

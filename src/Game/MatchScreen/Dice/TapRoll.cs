@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A die that is there to be looked at: it hops and comes down on another side. Those beside each other follow one after the other.</summary>
+/// <summary>A decorative die that hops and lands on another side. Adjacent dice hop one after another.</summary>
 public sealed class TapRoll : Component
 {
     private const double StepSeconds = 0.05;
@@ -16,10 +16,10 @@ public sealed class TapRoll : Component
 
     private Cube Cube => field ??= GetComponent<Cube>()!;
 
-    /// <summary>Gives the die the look that a player wears.</summary>
+    /// <summary>Shows the die in the look that a player has chosen.</summary>
     public void Dress(long playerId) => DiceLook.Dress(Cube, DiceLook.Of(playerId));
 
-    /// <summary>Hops once. Another tap begins anew.</summary>
+    /// <summary>Makes the die hop once. Another tap restarts the animation.</summary>
     public async Task Begin()
     {
         await GameApp.Current.Waits.Seconds(SceneObject.SiblingIndex * StepSeconds);

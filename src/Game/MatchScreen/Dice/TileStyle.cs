@@ -3,29 +3,29 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A look for dice that players collect. With each level it gets a more precious rim.</summary>
+/// <summary>The layout of a collectable look for dice. Each level adds a more precious rim.</summary>
 public sealed class TileStyle : Component
 {
-    /// <summary>The size that the layout is drawn for, with the room around that a die has in its picture.</summary>
+    /// <summary>The size that the layout is designed for, including the margin around a die in its picture.</summary>
     public const float DrawnSize = 420;
 
     public RectTransform Container = null!;
     public Panel Body = null!;
 
-    /// <summary>Lies on the body, below the pips.</summary>
+    /// <summary>A pattern on the body, below the pips.</summary>
     public Picture Pattern = null!;
 
-    /// <summary>The picture that stands for each pip.</summary>
+    /// <summary>The picture used for each pip.</summary>
     public Picture TileSprite = null!;
     public SceneObject Pips = null!;
 
-    /// <summary>Stands over the rim of the highest level.</summary>
+    /// <summary>The crown above the rim, at the highest level.</summary>
     public SceneObject Crown = null!;
 
     /// <summary>"1" to "6".</summary>
     public StateSwitch DiceValueSwitch = null!;
 
-    /// <summary>What each level above the first adds.</summary>
+    /// <summary>The decorations that the levels above the first add.</summary>
     public List<SceneObject> UpgradeLevels = [];
 
     public void SetupTile(int tileLevel)
@@ -38,8 +38,8 @@ public sealed class TileStyle : Component
 
     public void Render(int dieValue) => DiceValueSwitch.State = dieValue.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Lets the look cover a side of a cube to its corners, which the cube rounds itself.</summary>
-    /// <returns>What the side shows.</returns>
+    /// <summary>Makes the look cover a cube's side completely. The cube rounds the corners itself.</summary>
+    /// <returns>The object to draw on the side.</returns>
     public SceneObject FillSide()
     {
         Crown.SetActive(false);
@@ -50,9 +50,9 @@ public sealed class TileStyle : Component
         return Container.SceneObject;
     }
 
-    /// <summary>Makes room around the look for what reaches beyond it.</summary>
-    /// <param name="room">How much larger than the die all is.</param>
-    /// <returns>All of it.</returns>
+    /// <summary>Adds a margin for parts that extend beyond the die.</summary>
+    /// <param name="room">The size of the picture relative to the die.</param>
+    /// <returns>The object to draw, including the margin.</returns>
     public SceneObject LeaveRoom(float room)
     {
         Transform.SetSize(new(DrawnSize * room));
@@ -68,7 +68,7 @@ public sealed class TileStyle : Component
         }
     }
 
-    /// <summary>Fits the look into whatever it stands in: a die, a row of prizes, a card.</summary>
+    /// <summary>Scales the look to the size of its parent, such as a die, a row of prizes or a card.</summary>
     protected override void LateUpdate()
     {
         float scale = Math.Min(Transform.Width, Transform.Height) / DrawnSize;

@@ -15,12 +15,12 @@ public sealed class ClassicMatch : CountedMatch
             await visit.WhileHere(step(visit));
         }
 
-        // Of two who ask for a rematch at once, one plays first.
+        // If both players request a rematch at the same time, the opponent may play first.
         bool isOthersTurn = !visit.Match.IsLocalMatch && visit.Match.ActivePlayer != GameState.Player.Id;
         await (recapOpponentsTurn || isOthersTurn ? visit.Rounds.BeginPlayerTurnEndSequence(fromSubmit: false) : visit.Rolling.StartTurn());
     }
 
-    /// <summary>The match stays open in the lobby; in one variant of the lobby whoever leaves gives up.</summary>
+    /// <summary>The match stays open in the lobby. In one variant of the lobby, leaving gives up the match.</summary>
     internal override async Task<bool> ConfirmLeaving(Match match)
     {
         if (GameState.Player.GetExperimentVariant(ExperimentNames.MainLobbyRedesign, 0) <= 0)

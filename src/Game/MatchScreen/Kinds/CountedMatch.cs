@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>A match that counts for achievements and boards: an ordinary one, and some that are played alone.</summary>
+/// <summary>A match that counts for achievements and leaderboards: a classic match, or one of several kinds without an opponent.</summary>
 public class CountedMatch : MatchKind
 {
-    /// <summary>Whether there is anything to win; else the match is only played for its points.</summary>
+    /// <summary>False if the match can't be won and is only played for points.</summary>
     protected virtual bool CanBeWon => true;
 
-    /// <summary>Somebody has lost against the player.</summary>
+    /// <summary>Returns true if the player has beaten an opponent.</summary>
     public static bool HasBeaten(Match match, MatchEndSummary summary) => !match.IsSoloMatch && summary.outcome == MatchEndSummary.Outcome.Won;
 
-    /// <summary>Counts the match for achievements, in the command that books it.</summary>
+    /// <summary>Counts the match for achievements, as part of the command that counts the match.</summary>
     internal void CountDeed(Player player, Match match, MatchCompletionPerformance performance)
     {
-        // Only ordinary matches make streaks.
+        // Only classic matches count for win streaks.
         int streak = match.IsClassicMatch ? player.PlayerStats.CurrentWinStreak : 0;
         var (wins, losses) = match.Wins;
         player.CountDeed(

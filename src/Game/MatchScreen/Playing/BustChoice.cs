@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>A roll without a scoring die: the points are lost, or the roll is taken back.</summary>
+/// <summary>Handles a roll without scoring dice: the player loses the turn's points, or undoes the roll.</summary>
 internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
 {
-    /// <summary>The word is just coming.</summary>
+    /// <summary>True while the bust is being announced.</summary>
     public bool IsTelling { get; private set; }
 
-    /// <summary>While the player thought about it, the match has ended, or has told that it had the turn before.</summary>
+    /// <summary>True if the turn ended while the player was deciding: the match is over, or the service had already received the turn.</summary>
     private bool IsTurnOver => Handler.IsMatchComplete || Handler.IsTurnTaken || Turn.Status == PlayerTurnStatus.RoundOver;
 
     public async Task HandleZomper()
@@ -18,7 +18,7 @@ internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
             return;
         }
 
-        // Whoever leaves now finds the same question when he comes back.
+        // If the player leaves now, the same question is asked again later.
         int cups = Handler.GetCurrentLeagueCupsRewarded(Turn.Boards);
         var payment = await Visit.WhileHere(
             Table.ZomperPanel.Ask(Visit.Kind.DescribeBust(Visit.Match, points), cups, Visit.Tutorial.IsMain, () => Handler.MatchTuning.GetUndoPrice(points, Turn.UndoCount)));
@@ -51,7 +51,7 @@ internal sealed class BustChoice(MatchVisit visit) : TablePart(visit)
         IsTelling = false;
     }
 
-    /// <summary>The dice lie again as before the roll, with those picked that were.</summary>
+    /// <summary>Restores the dice and the selection from before the roll.</summary>
     private async Task HandleUndo(PlayerCommand[] payment)
     {
         await Visit.WhileHere(PlayerCommand.EnqueueTogether([.. payment, MatchPlayerTurnUndoLastRollCommand.Create(Visit.MatchId)]));

@@ -3,13 +3,15 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Rolls the dice: from the button to dice that lie still.</summary>
+/// <summary>Handles rolling the dice, from the tap on the button until the dice have landed.</summary>
 internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
 {
     private const float HalfFlight = 0.3f;
     private const float DiceGap = 0.05f;
 
-    /// <summary>The other has begun the round and reached the goal. How many points he has is seen only after the answer.</summary>
+    /// <summary>
+    /// True if the opponent played first in this round and reached the goal. The opponent's score stays hidden until the player has played.
+    /// </summary>
     private bool IsLastTurn =>
         !Visit.Match.IsSoloMatch
         && Handler is { IsMatchComplete: false, GameState: { MyPlayer: { } me, OpponentPlayer: { } other } state }
@@ -52,7 +54,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
             Zomper.GetScoresForDice(selected, out bool hasUnscorableDice);
             if (hasUnscorableDice && selected.All(face => Table.GetScoringDice().Any(die => die.DiceValue == face)))
             {
-                // Two of three pairs, say: the others are missing.
+                // The selected dice are only part of a combination, for example two of three pairs.
                 Table.AskForScoringDice();
                 return;
             }
@@ -68,10 +70,10 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
         DoRoll().WrapErrors();
     }
 
-    /// <summary>The dice fly one after the other.</summary>
+    /// <summary>Animates the dice, one shortly after another.</summary>
     public Task Fly(IEnumerable<GameDice> dice) => Task.WhenAll(dice.Select((die, i) => DoDiceRollAnimation(die, i * DiceGap)));
 
-    /// <summary>What the dice on the tray mean: a bust, a great throw, or the next choice.</summary>
+    /// <summary>Reacts to the dice on the tray: a bust, a high combination, or the next selection.</summary>
     public void HandleAfterRoll()
     {
         var scores = Zomper.GetScoresForDice(Turn.Dice, out _);
@@ -141,7 +143,7 @@ internal sealed class DiceRolling(MatchVisit visit) : TablePart(visit)
         return Fly(Table.ShownTrayDice);
     }
 
-    /// <summary>A die flies in a bow from below the table's edge to its place, and lands on its face.</summary>
+    /// <summary>Throws a die in an arc from below the table's edge to its place, where it lands on its face.</summary>
     private async Task DoDiceRollAnimation(GameDice die, float delay)
     {
         var random = GameApp.Current.Random;

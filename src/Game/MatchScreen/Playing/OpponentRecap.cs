@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The opponent's turn, played again die by die.</summary>
+/// <summary>Replays the opponent's turn, die by die.</summary>
 internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
 {
     private const int DiceDelay = 100;
@@ -46,7 +46,7 @@ internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
             await Visit.WhileHere(Task.WhenAll(moves));
             if (turn.Score == 0)
             {
-                // What lay on the table before a bust is seen, but counts for nothing.
+                // After a bust, the dice that were set aside are shown, but don't score.
                 items.ForEach(item => item.Live()?.SceneObject.Destroy());
                 continue;
             }
@@ -59,7 +59,9 @@ internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
         Table.ClearBoard();
     }
 
-    /// <summary>Tells that the opponent gave up or stayed away, since there is no last turn that could show why the match is over.</summary>
+    /// <summary>
+    /// Shows that the opponent has given up or has been away too long, because there is no last turn that would explain why the match is over.
+    /// </summary>
     public async Task TellWhoLeft()
     {
         var match = Visit.Match;
@@ -90,7 +92,7 @@ internal sealed class OpponentRecap(MatchVisit visit) : TablePart(visit)
         var scores = Zomper.GetScoresForDice(dice, out _);
         foreach (var (item, score) in Table.PlaceScoreIndicators(scores, dice, row, isOpponent: true).Zip(scores.OrderBy(s => s.Dice[0])))
         {
-            // A combination is told when its last die has come down.
+            // A combination's points appear when its last die has landed.
             delay += DiceDelay * (score.Dice.Count - 1);
             moves.Add(FadeScoreIndicator(item, delay));
             delay += DiceDelay;

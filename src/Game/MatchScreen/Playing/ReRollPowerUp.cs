@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Some of the dice are rolled again, for one that the player owns or for gems.</summary>
+/// <summary>Lets the player reroll some of the dice, for an owned power-up or for gems.</summary>
 internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
 {
     private const string PowerUpSource = "match_power_up";
@@ -15,7 +15,7 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
             return;
         }
 
-        // Whoever is just being taught gets it in any case, or the tutorial would have no end.
+        // In the tutorial, the power-up is always available, otherwise the tutorial could never be completed.
         if (GetPayment(resourceEtid) is null && !Visit.Tutorial.IsReRoll)
         {
             Table.OpenShop();
@@ -52,12 +52,12 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    /// <summary>The choice ends without a roll.</summary>
+    /// <summary>Cancels the selection without a reroll.</summary>
     public void GiveUp() => _reRollPromise?.TrySetResult(false);
 
     private static int Owned(int resourceEtid) => GameState.Player.GetResourceValue(resourceEtid, GameTime.Now, includeExpiring: true);
 
-    /// <summary>Pays for one use: an owned one goes before gems. Gives null when the player has neither.</summary>
+    /// <summary>Returns the command that pays for one use. Owned power-ups are used before gems. Returns null if the player has neither.</summary>
     private static PlayerCommand? GetPayment(int resourceEtid)
     {
         var player = GameState.Player;
@@ -115,7 +115,7 @@ internal sealed class ReRollPowerUp(MatchVisit visit) : TablePart(visit)
         bool wasOwned = Owned(KnownETs.ResourceReRollPowerUp) > 0;
         _reRollPromise = new TaskCompletionSource<bool>();
 
-        // One that was free for a time may have gone meanwhile: it isn't paid with gems that nobody has asked for.
+        // A temporary power-up may have expired meanwhile. In that case, cancel instead of charging gems that the player hasn't agreed to.
         bool isConfirmed = await Visit.WhileHere(_reRollPromise.Task) && (Visit.Tutorial.IsReRoll || wasOwned == Owned(KnownETs.ResourceReRollPowerUp) > 0);
         Table.ReRollStateSwitch.SetState("");
         if (isConfirmed)

@@ -1,20 +1,23 @@
 namespace Studio.Game;
 
-/// <summary>What follows a turn: the opponent's, then the next one or the end of the match.</summary>
+/// <summary>Controls what happens after a turn: the opponent's turn, then the player's next one or the end of the match.</summary>
 internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
 {
-    /// <summary>The player sees what follows a turn that was handed in. The turn's record doesn't tell: a match that was over before has not taken it.</summary>
+    /// <summary>
+    /// True while the game shows what follows a submitted turn. The turn's state isn't sufficient: a match that was already over hasn't accepted the
+    /// turn.
+    /// </summary>
     private bool _hasHandedIn;
 
     private bool IsOpponentsTurn => !Handler.IsMatchComplete && Visit.Match.ActivePlayer != GameState.Player.Id;
 
-    /// <summary>The player has begun the round and reached the goal: the other may still win with the last turn.</summary>
+    /// <summary>True if the player began the round and reached the goal, so the opponent can still win with the last turn.</summary>
     private bool HasOpponentLastTurn =>
         Handler.GameState.Turns.FirstOrDefault()?.PlayerId == GameState.Player.Id
         && Handler.GameState.MyPlayer!.Score >= Handler.MatchTuning.ScoreWinGoal
         && (IsOpponentsTurn || ZomperGameManager.HasTurnToShow(Visit.Match));
 
-    /// <summary>The player has taken the match's last turn, so there is no answer to see.</summary>
+    /// <summary>True if the player played the last turn of the match, so there is no answer to show.</summary>
     private bool DidPlayerEndTheMatch =>
         GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) != 0
         && Handler.GameState.Turns.LastOrDefault()?.PlayerId == GameState.Player.Id;
@@ -25,7 +28,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         && !Visit.Tutorial.IsActive
         && Table.CanSpeak;
 
-    /// <summary>Waits for the opponent and shows his turn; then the next turn begins, or the match ends.</summary>
+    /// <summary>Waits for the opponent and shows their turn, then starts the next turn or shows the end of the match.</summary>
     public async Task BeginPlayerTurnEndSequence(bool fromSubmit)
     {
         _hasHandedIn = fromSubmit;
@@ -47,8 +50,8 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
                 await Visit.WhileHere(Table.PlayFeedbackOverlayText(Loc.alize("match_last_turn", "name", StringUtils.KeepTogether(match.OpponentDisplayName))));
             }
 
-            // Bots of this device have answered, and pretend to think. People who have played are not waited for: who plays second sees at once
-            // what the round has brought, and then waits for the next one.
+            // Local bots have already answered, and only pretend to think. If a person has already played, their turn is shown at once, so the second
+            // player immediately sees the round's result and then waits for the next round.
             if (!match.IsLocalMatch)
             {
                 await ShowOpponentsTurn();
@@ -82,8 +85,8 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
     }
 
     /// <summary>
-    /// Nobody plays on in a match that the other has given up or let run out: the end comes in the middle of the turn. Nor with dice that the
-    /// match has taken before: without a connection the player has found them on the table again.
+    /// Watches for changes during the player's turn, and stops the turn if the opponent has given up or the match has expired. Also stops it if the
+    /// service has already received the turn: after a lost connection, its dice may be on the table again.
     /// </summary>
     public async Task WatchForEnd()
     {
@@ -110,12 +113,12 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    /// <summary>Books the match, and shows how it ended.</summary>
+    /// <summary>Counts the match and shows how it ended.</summary>
     public async Task BeginMatchEndSequence()
     {
         if (Visit.Match is { IsLocalMatch: false, WasCancelled: true })
         {
-            // Nobody has won.
+            // The match was cancelled, so there is no winner.
             Table.Back();
             return;
         }
@@ -145,7 +148,7 @@ internal sealed class RoundFlow(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    /// <summary>Shows it once, wherever the player has been meanwhile.</summary>
+    /// <summary>Shows the opponent's last turn, unless the player has already seen it.</summary>
     private async Task ShowOpponentsTurn()
     {
         if (!ZomperGameManager.HasTurnToShow(Visit.Match))

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Something that the player does at the table, or sees there. It lasts as long as the visit.</summary>
+/// <summary>Base class for the activities at the table. An instance exists as long as the visit.</summary>
 internal abstract class TablePart(MatchVisit visit)
 {
     protected MatchVisit Visit { get; } = visit;

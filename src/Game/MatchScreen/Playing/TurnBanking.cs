@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Banking, and handing the turn in.</summary>
+/// <summary>Banks the points of a turn and submits it.</summary>
 internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
 {
     private static readonly Logger _log = Logger.For<TurnBanking>();
@@ -21,8 +21,8 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         Table.AskForScoringDice();
     }
 
-    /// <param name="debugTurnScore">Replaces the turn's score, unless it is -1.</param>
-    /// <param name="debugOpponentScore">Replaces the bot's score, unless it is -1.</param>
+    /// <param name="debugTurnScore">Overrides the turn's score, unless it is -1.</param>
+    /// <param name="debugOpponentScore">Overrides the bot's score, unless it is -1.</param>
     public void SubmitTurn(int debugTurnScore = -1, int debugOpponentScore = -1)
     {
         StopTurn();
@@ -92,14 +92,14 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         }
         else if (!await Table.HandleBackInMatch())
         {
-            // Whoever neither tries again nor leaves still has his dice.
+            // If the player neither retries nor leaves, the turn continues with the same dice.
             Table.UpdateButtons();
             Table.MatchScoreboard.UpdateTurnScore(Turn.GetActiveTurnScore(Table.GetSelectedDiceValues()));
             Table.ResumeTurn();
         }
     }
 
-    /// <summary>A match of this device answers at once: there is nothing to wait for.</summary>
+    /// <summary>Submits the turn. Local matches don't need a loading screen, because they answer immediately.</summary>
     private async Task<int> HandIn(int score, List<RoundBoardState> boards, int debugOpponentScore)
     {
         if (Handler.IsLocalMatch)

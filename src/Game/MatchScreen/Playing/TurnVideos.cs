@@ -2,7 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Gems for a video: once in each turn, and before a turn that follows a good one. They are among the videos of the day that bring gems.</summary>
+/// <summary>
+/// Offers gems for a video: once during each turn, and before a turn that follows a good one. These videos count towards the daily limit of videos
+/// for gems.
+/// </summary>
 internal sealed class TurnVideos : TablePart
 {
     private const string TurnSource = "turn_rv";
@@ -12,7 +15,7 @@ internal sealed class TurnVideos : TablePart
     private const int WellPaidGems = 20;
     private const int GoodTurn = 250;
 
-    /// <summary>The gems of each button; 0 for none.</summary>
+    /// <summary>The number of gems shown on each button, or 0 if there is no offer.</summary>
     private readonly ShownTerms<int> _inTurn;
     private readonly ShownTerms<int> _atStart;
 
@@ -34,7 +37,7 @@ internal sealed class TurnVideos : TablePart
         && Handler.GameState.GetPlayersLastTurn(GameState.Player.Id, 0)?.Score >= GoodTurn
         && (IsWellPaid || GameState.Player.GetExperimentVariant(ExperimentNames.TurnStartRv02, 0) == 1);
 
-    /// <summary>Shows what is offered now.</summary>
+    /// <summary>Shows the current offers.</summary>
     public void Update()
     {
         _inTurn.Draw();
@@ -56,7 +59,7 @@ internal sealed class TurnVideos : TablePart
         }
     }
 
-    /// <summary>However the video ends, it isn't offered again before this roll.</summary>
+    /// <summary>Whatever happens with the video, it isn't offered again before this roll.</summary>
     public async Task WatchAtStart()
     {
         if (!Visit.IsBusy && _atStart.Hold(out int gems) && gems > 0)

@@ -3,25 +3,25 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// A tap lifts the rules off the table and makes them large; another tap anywhere puts them back.
+// A tap on the rules enlarges them. Another tap anywhere shrinks them again.
 public sealed partial class MatchRules
 {
-    /// <summary>How small the large rules are while they lie on the table.</summary>
+    /// <summary>The scale of the enlarged rules at the start of their animation, which matches the small ones on the table.</summary>
     private const float SmallScale = 0.4f;
 
     private bool _isMagnified;
     private bool _isAnimating;
 
-    /// <summary>Covers the table while the rules are large.</summary>
+    /// <summary>Covers the table while the rules are enlarged.</summary>
     public CanvasGroup MagnifyContainer { get; set; } = null!;
 
-    /// <summary>The same rules, as large as the screen.</summary>
+    /// <summary>A second copy of the rules that fills the screen.</summary>
     public MatchRules Sheet { get; set; } = null!;
 
-    /// <summary>Set on the large rules only: puts them back.</summary>
+    /// <summary>Shrinks the enlarged rules. Only set on the enlarged copy.</summary>
     public Action? ToggleHandler { get; set; }
 
-    /// <summary>Taps are ignored while the rules move.</summary>
+    /// <summary>Enlarges or shrinks the rules. Ignored during the animation.</summary>
     public void ToggleMagnify()
     {
         if (ToggleHandler is not null)

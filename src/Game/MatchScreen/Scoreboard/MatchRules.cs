@@ -2,10 +2,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What dice are worth: small on the table; a tap magnifies it.</summary>
+/// <summary>A table of all combinations and their points. It is small, and a tap enlarges it.</summary>
 public sealed partial class MatchRules : Component
 {
-    /// <summary>The dice lie as they would on the table: in two lines of three.</summary>
+    /// <summary>The faces in the order in which they are shown, in lines of three.</summary>
     private static readonly (ZomperScoreType Type, int[] Faces, string Name)[] _rules =
     [
         (ZomperScoreType.Single, [1], ""), (ZomperScoreType.Single, [5], ""),
@@ -16,12 +16,14 @@ public sealed partial class MatchRules : Component
         (ZomperScoreType.FourKindPair, [2, 2, 3, 2, 2, 3], "rule_fourkind_pair"), (ZomperScoreType.PairTriple, [2, 2, 2, 3, 3, 3], "rule_two_triples"),
     ];
 
-    /// <summary>Single dice, triples, more of a kind and all else stand in lines of their own, as far as there are so many.</summary>
+    /// <summary>
+    /// The lines of the table. If there are enough, single dice, triples, more of a kind and all other combinations each have their own.
+    /// </summary>
     public List<SceneObject> Lines = [];
 
     public MatchRulesItem Template = null!;
 
-    /// <summary>Fills the table once, and puts back what is still magnified.</summary>
+    /// <summary>Fills the table if necessary, and shrinks the rules if they are still enlarged.</summary>
     public void Setup()
     {
         if (_isMagnified)

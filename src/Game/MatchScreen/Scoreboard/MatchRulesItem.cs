@@ -2,22 +2,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One combination and its points.</summary>
+/// <summary>A combination and its points.</summary>
 public sealed class MatchRulesItem : Component
 {
     private const int DiceInLine = 3;
 
-    /// <summary>Single dice score most often, and have room to be larger.</summary>
+    /// <summary>Single dice are drawn larger, because they score most often and there is enough space.</summary>
     private const float SingleScale = 1.5f;
 
     public Grid Dice = null!;
 
-    /// <summary>Only where there is room for it.</summary>
+    /// <summary>The combination's name, if the layout has space for it.</summary>
     public TextLabel? NameLabel;
 
     public TextLabel PointsLabel = null!;
 
-    /// <param name="name">The key of its name; empty where the dice say it all.</param>
+    /// <param name="name">The text key of the name; empty if the dice are self-explanatory.</param>
     public void Setup(int[] faces, int points, string name)
     {
         PointsLabel.Text = StringUtils.FormatNumber(points);

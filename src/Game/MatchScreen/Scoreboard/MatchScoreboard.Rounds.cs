@@ -4,8 +4,8 @@ namespace Studio.Game;
 
 public sealed partial class MatchScoreboard
 {
-    /// <summary>Builds the rounds and totals from the match's record.</summary>
-    /// <param name="recappingOpponentsTurn">The opponent's last turn is about to be shown: it does not count yet.</param>
+    /// <summary>Updates the rounds and totals from the match's state.</summary>
+    /// <param name="recappingOpponentsTurn">True if the opponent's last turn is about to be shown, so it isn't included yet.</param>
     public void UpdateScoreboards(bool recappingOpponentsTurn)
     {
         var match = Match;
@@ -34,7 +34,7 @@ public sealed partial class MatchScoreboard
         }
     }
 
-    /// <summary>The round before the current one stays in sight, as far as the list reaches.</summary>
+    /// <summary>Scrolls the list so that the round before the current one stays visible, if the list is long enough.</summary>
     private void ScrollToCurrentRound(int rows)
     {
         float spacing = RoundListItemContainer.SceneObject.GetComponent<Column>()!.Spacing;

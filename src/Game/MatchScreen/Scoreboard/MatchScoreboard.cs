@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Both players with their scores, and the rounds between them.</summary>
+/// <summary>The scoreboard: both players with their scores, and the rounds between them.</summary>
 public sealed partial class MatchScoreboard : Component
 {
     public PlayerProfileWidget PlayerProfile = null!;
@@ -12,14 +12,14 @@ public sealed partial class MatchScoreboard : Component
     public TextLabel OpponentTotal = null!;
     public TextLabel RoundLabel = null!;
 
-    /// <summary>The match's task, shown in place of an opponent.</summary>
+    /// <summary>The task of a match without an opponent, shown in the opponent's place.</summary>
     public SceneObject Task = null!;
     public TextLabel TaskLabel = null!;
     public StateSwitch TaskKind = null!;
     public RectTransform RoundListItemContainer = null!;
     public ScoreboardRoundListItem RoundListItemTemplate = null!;
 
-    /// <summary>The score of the turn as it runs.</summary>
+    /// <summary>The label with the current turn's score.</summary>
     public SceneObject? CollectScoreContainer { get; set; }
 
     private string _matchId = "";
@@ -52,7 +52,7 @@ public sealed partial class MatchScoreboard : Component
         CollectScoreContainer?.GetComponentInChildren<TextLabel>(includeInactive: true).SafeSetText(Loc.alize("collect_points", "amt", StringUtils.FormatNumber(score)));
     }
 
-    /// <summary>The row in which points land now.</summary>
+    /// <summary>Returns the row of the current round, which new points are added to.</summary>
     public ScoreboardRoundListItem GetCurrentRoundScoreItem() => RoundListItemInstances[_curRoundIndex];
 
     public void IncPlayerScore(ScoreboardRoundListItem.Side side, int roundScore)
@@ -61,9 +61,9 @@ public sealed partial class MatchScoreboard : Component
         SetPlayerScore(_playerTotalScore + roundScore, animate: true);
     }
 
-    /// <param name="side">The opponent's half of the current row.</param>
-    /// <param name="roundScore">The opponent's score of the round so far.</param>
-    /// <param name="scoreInc">What is new of it.</param>
+    /// <param name="side">The opponent's side of the current row.</param>
+    /// <param name="roundScore">The opponent's score in this round so far.</param>
+    /// <param name="scoreInc">The points to add to the opponent's total.</param>
     public void IncOpponentScore(ScoreboardRoundListItem.Side side, int roundScore, int scoreInc)
     {
         Pop(side.ScoreLabel, roundScore);

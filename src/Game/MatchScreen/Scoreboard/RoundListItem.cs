@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One round in a list: the scores and words of both sides.</summary>
+/// <summary>A round in a list, with the scores and word counts of both players.</summary>
 public sealed class RoundListItem : Component
 {
     private const int None = -1;
@@ -18,7 +18,7 @@ public sealed class RoundListItem : Component
     public TextLabel OpponentScoreLabel = null!;
     public TextLabel OpponentWordsLabel = null!;
 
-    /// <summary>The player has more than the opponent.</summary>
+    /// <summary>Shown if the player's score is higher than the opponent's.</summary>
     public SceneObject PlayerHighestScore = null!;
 
     private int _playerScore = None;

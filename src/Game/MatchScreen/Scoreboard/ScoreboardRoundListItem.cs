@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>One round on the scoreboard: what each side scored in it.</summary>
+/// <summary>A round on the scoreboard, with both players' scores.</summary>
 public sealed class ScoreboardRoundListItem : Component
 {
     public StateSwitch StateSwitch = null!;
@@ -18,8 +18,8 @@ public sealed class ScoreboardRoundListItem : Component
 
     public Side OpponentInfo => new(OpponentScore, OpponentMarker, OpponentZomper);
 
-    /// <param name="distance">How many rounds from the current one: below 0 for those that are over.</param>
-    /// <param name="hasOpponent">Nobody is waited for where the player is alone.</param>
+    /// <param name="distance">The number of rounds after the current one; negative for past rounds.</param>
+    /// <param name="hasOpponent">False for matches without an opponent, so that nobody is shown as still to play.</param>
     public void Show(ScoreboardRounds.Row row, int distance, bool hasOpponent)
     {
         StateSwitch.SetState(distance < 0 ? "prev" : distance == 0 ? "current" : "next");
@@ -36,20 +36,20 @@ public sealed class ScoreboardRoundListItem : Component
         }
     }
 
-    /// <summary>One player's half of the row.</summary>
-    /// <param name="ScoreLabel">His score of the round.</param>
-    /// <param name="ScoreMarker">Where flying points aim at.</param>
+    /// <summary>One player's side of the row.</summary>
+    /// <param name="ScoreLabel">The player's score in the round.</param>
+    /// <param name="ScoreMarker">The target of flying points.</param>
     /// <param name="Zomper">Shown for a bust.</param>
     public readonly record struct Side(TextLabel ScoreLabel, RectTransform ScoreMarker, SceneObject Zomper)
     {
-        /// <summary>Shows a turn, or nothing when there was none.</summary>
+        /// <summary>Shows a turn, or nothing if the turn is null.</summary>
         public void Show(MatchGameStateTurn? turn)
         {
             ScoreLabel.Text = turn is { Score: not 0 } ? StringUtils.FormatNumber(turn.Score) : "";
             Zomper.SetActive(turn is { Score: 0 });
         }
 
-        /// <summary>The turn is still to come.</summary>
+        /// <summary>Shows that the turn hasn't been played yet.</summary>
         public void ShowWaiting()
         {
             ScoreLabel.Text = "• • •";

@@ -1,21 +1,21 @@
 namespace Studio.Game;
 
-/// <summary>What a scoreboard lists: each round with both sides' turns, which round is on, and the totals so far.</summary>
+/// <summary>The content of a scoreboard: each round with both players' turns, the index of the current round, and the totals.</summary>
 public sealed record ScoreboardRounds(IReadOnlyList<ScoreboardRounds.Row> Rows, int Current, int PlayerTotal, int OpponentTotal)
 {
-    /// <summary>How many rounds to come are listed.</summary>
+    /// <summary>The number of coming rounds that are listed.</summary>
     private const int Upcoming = 4;
 
-    /// <summary>What the player may know of a match by now.</summary>
-    /// <param name="match">The match, which has started.</param>
+    /// <summary>Returns the rounds of a match, without turns that the player may not see yet.</summary>
+    /// <param name="match">The match, which must have started.</param>
     /// <inheritdoc cref="Classic"/>
     public static ScoreboardRounds Of(Match match, bool isRecap) =>
         MatchKind.Of(match) is SoloMatch solo ? Alone(match.DeserializedGameState!, solo.GetTurnLimit(match))
         : GameState.Player.GetExperimentVariant(ExperimentNames.TurnOrder, 0) > 0 ? TurnOrder(match.DeserializedGameState!, isRecap)
         : Classic(match.DeserializedGameState!, isRecap);
 
-    /// <summary>The player begins each round.</summary>
-    /// <param name="isRecap">The opponent's last turn is about to be shown: it does not count yet.</param>
+    /// <summary>Returns the rounds of a match in which the player begins each round.</summary>
+    /// <param name="isRecap">True if the opponent's last turn is about to be shown, so it isn't included yet.</param>
     public static ScoreboardRounds Classic(MatchGameState state, bool isRecap)
     {
         var rounds = state.GetTurnsByRound();
@@ -33,7 +33,7 @@ public sealed record ScoreboardRounds(IReadOnlyList<ScoreboardRounds.Row> Rows, 
         return List(rounds, current, (round, i) => new Row(round.playerTurn, i == current ? null : round.opponentTurn));
     }
 
-    /// <summary>Either side may begin.</summary>
+    /// <summary>Returns the rounds of a match in which either player may begin.</summary>
     /// <inheritdoc cref="Classic"/>
     public static ScoreboardRounds TurnOrder(MatchGameState state, bool isRecap)
     {
@@ -48,7 +48,7 @@ public sealed record ScoreboardRounds(IReadOnlyList<ScoreboardRounds.Row> Rows, 
         return List(rounds, current, (round, i) => new Row(round.playerTurn, isRecap && i == current ? null : round.opponentTurn));
     }
 
-    /// <summary>The player is alone.</summary>
+    /// <summary>Returns the rounds of a match without an opponent.</summary>
     public static ScoreboardRounds Alone(MatchGameState state, int maxRounds)
     {
         var rounds = state.Turns.Select(turn => new Row(turn, null)).ToList();
@@ -69,6 +69,6 @@ public sealed record ScoreboardRounds(IReadOnlyList<ScoreboardRounds.Row> Rows, 
             played.Sum(row => row.Opponent?.Score ?? 0));
     }
 
-    /// <summary>The turns that show in a round. A side without one in the current round is still to come.</summary>
+    /// <summary>The visible turns of a round. A null turn in the current round hasn't been played yet.</summary>
     public readonly record struct Row(MatchGameStateTurn? Player, MatchGameStateTurn? Opponent);
 }

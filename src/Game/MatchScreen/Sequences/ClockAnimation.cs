@@ -3,12 +3,12 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A clock that pops up, and whose arm then goes round.</summary>
+/// <summary>A clock that pops up and whose hand then turns.</summary>
 public sealed class ClockAnimation : Component
 {
     public RectTransform ClockArm = null!;
 
-    /// <summary>In degrees about each axis. The arm turns the whole way, also more than once.</summary>
+    /// <summary>In degrees around each axis. The hand turns by the full difference, which can be more than one rotation.</summary>
     public Vector3 ClockArmStartRotation;
     public Vector3 ClockArmEndRotation;
     public float ArmDuration = 0.75f;

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>Stands for a hint; it shows nothing of its own.</summary>
+/// <summary>A placeholder for the hint power-up. It shows nothing.</summary>
 public sealed class HintPowerUpSequence : SequenceBehaviour;

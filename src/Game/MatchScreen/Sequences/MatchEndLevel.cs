@@ -4,7 +4,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The player's level with the way to the next one. It first shows how things stood before the match.</summary>
+/// <summary>The player's level and the progress to the next one. It first shows the state before the match.</summary>
 public sealed class MatchEndLevel : Component
 {
     public RectTransform Badge = null!;
@@ -20,8 +20,8 @@ public sealed class MatchEndLevel : Component
     private static IReadOnlyList<LevelThreshold> Levels =>
         ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplateById(LevelManager.PlayerLevelConfig)?.Components?.LevelConfig?.Levels ?? [];
 
-    /// <param name="reached">The level that the match has led to; null for that of today.</param>
-    /// <param name="gained">The experience that the match brought, which is a part of it.</param>
+    /// <param name="reached">The level after the match, or null for the player's current level.</param>
+    /// <param name="gained">The experience gained in the match, which is included in the level.</param>
     public void Setup(LevelState? reached, int gained)
     {
         var levels = Levels;
@@ -39,10 +39,10 @@ public sealed class MatchEndLevel : Component
         Render();
     }
 
-    /// <summary>The match has brought as much again.</summary>
+    /// <summary>Doubles the experience that the match has earned.</summary>
     public void Double() => _gained *= 2;
 
-    /// <summary>Fills the bar with what was gained, level by level.</summary>
+    /// <summary>Fills the bar with the gained experience, level by level.</summary>
     public IEnumerator Fill()
     {
         while (_gained > 0 && Needed > 0)

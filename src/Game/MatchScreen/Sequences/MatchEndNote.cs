@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>What a feature adds to the panel of a match's end: a picture, and a few words beside it.</summary>
+/// <summary>A short note by a feature on the end panel: an icon and a few words.</summary>
 public sealed record MatchEndNote(string Icon, string Text);

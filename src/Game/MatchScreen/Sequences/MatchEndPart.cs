@@ -4,47 +4,50 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// What a feature shows on the panel of a match's end. It stands in the feature's own folder, <see cref="MatchSteps.AtEnd"/> has its place in
-/// the order, and it is made anew for each end. All that it tells of the match comes from the record that waits for the player
-/// (<see cref="MatchEndSummary.Brought"/>): so it is the same whenever the end is seen.
+/// A part of the end panel that belongs to a feature. The class is in the feature's folder, and <see cref="MatchSteps.AtEnd"/> defines its position
+/// in the order. A new instance is created for each match end. Everything that it shows about the match must come from
+/// <see cref="MatchEndSummary.Brought"/>, so that it is the same whenever the player sees the end.
 /// </summary>
 internal abstract class MatchEndPart
 {
     public required MatchEndSequence End { get; init; }
 
-    /// <summary>There is something to show. It is asked when all before it has been seen.</summary>
+    /// <summary>True if there is something to show. Checked when it is this part's turn, after all previous parts have been shown.</summary>
     public abstract bool IsDue { get; }
 
     protected MatchEndSummary Summary => End.Summary;
 
     protected EngineApp App => End.App;
 
-    /// <summary>The panel comes up: this is the moment for what stands on it from the beginning, and for what takes a while to come.</summary>
+    /// <summary>Called when the panel appears. Override it to show something on the panel from the beginning, or to start loading.</summary>
     public virtual void Prepare()
     {
     }
 
     /// <summary>
-    /// It stands on the panel, beside what goes on there. All others cover the panel: they come once everything on it has come to rest, the
-    /// player's level first of all.
+    /// True if the part is displayed on the panel itself, alongside its animations. Other parts cover the panel, so they wait until all animations on
+    /// it are over, including that of the player's level.
     /// </summary>
     public virtual bool IsOnPanel => false;
 
-    /// <summary>Rewards of its own, which the purses don't count until they fly or the panel is gone.</summary>
+    /// <summary>The part's own rewards. The purses don't include them until they fly there or the panel is closed.</summary>
     public virtual IEnumerable<Grant> Prizes => [];
 
-    /// <summary>Shows it. What follows waits until this is over.</summary>
+    /// <summary>Shows the part. The next one begins when this is finished.</summary>
     public abstract IEnumerator Show();
 
-    /// <summary>The player takes the rewards, if there are any, and they begin to fly. What moves beside them goes to <see cref="MatchEndSequence.Beside(Task)"/>.</summary>
+    /// <summary>
+    /// Called when the player collects the rewards, or immediately if there are none. Pass animations that run alongside to
+    /// <see cref="MatchEndSequence.Beside(Task)"/>.
+    /// </summary>
     public virtual void HandOver()
     {
     }
 
-    /// <summary>The player goes on, whichever way: the last moment for a question.</summary>
+    /// <summary>Called when the player leaves the panel by any button. This is the last chance to ask the player something.</summary>
     public virtual Task BeforeLeaving() => Task.CompletedTask;
 
-    /// <summary>The panel is gone. What was placed on it goes by itself.</summary>
+    /// <summary>Called when the panel is closed. Objects that were placed on it are removed automatically.</summary>
     public virtual void PutAway()
     {
     }

@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// What makes each side proud: the level, the matches won against the other, and the dice they play with.
+// Shows each player's level, wins against the other, and dice.
 public sealed partial class MatchIntroSequence
 {
     public Chip MyLevel = null!;
     public Chip TheirLevel = null!;
     public Chip MyWins = null!;
     public Chip TheirWins = null!;
-    /// <summary>Holds both; who has neither has a name in the middle.</summary>
+    /// <summary>Contains the opponent's level and wins. Hidden if there are neither, which centres the name.</summary>
     public SceneObject TheirRecord = null!;
     public GameDice MyDie = null!;
     public GameDice TheirDie = null!;
@@ -34,7 +34,7 @@ public sealed partial class MatchIntroSequence
         chip.SceneObject.SetActive(isShown ?? count > 0);
     }
 
-    /// <summary>Where dice decide who begins, those are seen.</summary>
+    /// <summary>Shows a player's die, unless dice are rolled to decide who begins.</summary>
     private static void ShowDie(GameDice die, long owner)
     {
         die.OwnerId = owner;

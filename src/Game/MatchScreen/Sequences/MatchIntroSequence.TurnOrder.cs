@@ -4,7 +4,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Each side throws a die, and the higher one begins. Who that is stands in the match already.
+// Both players roll a die, and the higher one begins. The match has already determined who that is, so the animation only shows a suitable result.
 public sealed partial class MatchIntroSequence
 {
     private const float HalfFlight = 0.3f;

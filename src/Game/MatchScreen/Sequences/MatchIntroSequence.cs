@@ -3,28 +3,28 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Opens a match: who plays whom and, where that is open, who begins.</summary>
+/// <summary>The intro of a match: shows both players and, in some experiments, who begins.</summary>
 public sealed partial class MatchIntroSequence : SequenceBehaviour
 {
     private static readonly Logger _log = Logger.For<MatchIntroSequence>();
 
     public CanvasGroup MatchStartContent = null!;
 
-    /// <summary>Unseen while the faces load.</summary>
+    /// <summary>Hidden while the avatars load.</summary>
     public List<SceneObject> HideUntilAnimStarts = [];
 
     public ClipPlayer MatchStartAnimation = null!;
     public PlayerProfileWidget PlayerProfileWidget = null!;
     public List<PlayerProfileWidget> OpponentProfileWidget = [];
 
-    /// <summary>The players who pass by while an opponent is looked for.</summary>
+    /// <summary>The players that scroll past while the game pretends to look for an opponent.</summary>
     public List<PlayerProfileWidget> MatchStartRandomProfiles = [];
 
-    /// <summary>What the match is about for those who play seasons.</summary>
+    /// <summary>The current season, if the match counts for it.</summary>
     public SceneObject SeasonPlace = null!;
     public ZomperSeasonsPanel Season = null!;
 
-    /// <summary>"hard" or "veryhard" beside an opponent who is.</summary>
+    /// <summary>"hard" or "veryhard" for especially strong bots.</summary>
     public StateSwitch Strength = null!;
     public SceneObject GoalContainer = null!;
     public TextLabel GoalLabel = null!;
@@ -72,7 +72,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         Hide();
     }
 
-    /// <summary>Shows the faces of some bots that pass by; with too few bots those of the layout stay.</summary>
+    /// <summary>Fills the scrolling profiles with random bots. If there are too few bots, the layout's own profiles are kept.</summary>
     private async Task FillRandomProfiles()
     {
         var social = ServiceLocator.Social;

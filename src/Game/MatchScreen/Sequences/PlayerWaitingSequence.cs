@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The opponent thinks about his turn: all but his face steps back. The way out of the match stays open.</summary>
+/// <summary>Shown while the opponent is playing: darkens everything except the opponent's avatar. The player can still leave the match.</summary>
 public sealed class PlayerWaitingSequence : SequenceBehaviour
 {
     public CanvasGroup Container = null!;
@@ -13,14 +13,14 @@ public sealed class PlayerWaitingSequence : SequenceBehaviour
     private string _matchId = "";
     private SceneObject? _opponentProfileWidgetCopy;
 
-    /// <summary>The face on the scoreboard that stays in the light.</summary>
+    /// <summary>The avatar on the scoreboard that isn't darkened.</summary>
     public SceneObject OpponentProfileWidget { get; set; } = null!;
 
     private Match? Match => ServiceLocator.Zomper.GetMatch(_matchId);
 
     private bool HasOpponentPlayed => Match is not { } match || match.ActivePlayer == GameState.Player.Id || match.Status == Match.MatchStatus_Complete;
 
-    /// <summary>Ends when the opponent has played and the table is in the light again.</summary>
+    /// <summary>Completes when the opponent has played and the table is visible again.</summary>
     public async Task ShowAsync(string matchId)
     {
         CleanUp();
@@ -52,7 +52,7 @@ public sealed class PlayerWaitingSequence : SequenceBehaviour
 
     public override bool OnEscapeClicked() => true;
 
-    /// <summary>The bots of this device have answered already; they only pretend to think.</summary>
+    /// <summary>Local bots have already answered; they only pretend to think.</summary>
     private IEnumerator WaitForTurn()
     {
         bool isLocal = Match?.IsLocalMatch == true;

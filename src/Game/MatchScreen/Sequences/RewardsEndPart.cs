@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>The player takes what the match has brought. Also without rewards it is the moment at which all else on the panel begins to count.</summary>
+/// <summary>
+/// Lets the player collect the match's rewards. If there are none, this part still starts the animations of the other parts on the panel.
+/// </summary>
 internal sealed class RewardsEndPart : MatchEndPart
 {
     public override bool IsDue => true;

@@ -3,8 +3,8 @@ using Studio.Engine;
 namespace Studio.Game;
 
 /// <summary>
-/// A short presentation over the table, such as the opening of a match or its end. It lives as long as the screen; each showing
-/// tells its end by a callback, a promise, or both.
+/// A short presentation above the table, such as the intro or the end of a match. The object exists as long as the screen. Each run reports its end
+/// by a callback, a task, or both.
 /// </summary>
 public abstract class SequenceBehaviour : Component
 {
@@ -13,12 +13,12 @@ public abstract class SequenceBehaviour : Component
 
     public bool IsShowing { get; private set; }
 
-    /// <summary>Called once, with the screen.</summary>
+    /// <summary>Called once, when the screen is initialised.</summary>
     public virtual void Init() { }
 
     public virtual void Show(Action? finished) => Show(_ => finished?.Invoke());
 
-    /// <param name="finished">Called by <see cref="Hide(object?)"/> with what that was given.</param>
+    /// <param name="finished">Called with the argument of <see cref="Hide(object?)"/> when the sequence ends.</param>
     public virtual void Show(Action<object?> finished)
     {
         _onFinished = finished;
@@ -26,7 +26,7 @@ public abstract class SequenceBehaviour : Component
         IsShowing = true;
     }
 
-    /// <summary>Makes the promise that the showing ends with. Who shows something waits for it by <see cref="WaitForPromise"/>.</summary>
+    /// <summary>Creates the task that completes when the sequence ends. Callers await it with <see cref="WaitForPromise"/>.</summary>
     public virtual Task ShowAsync()
     {
         _onFinishPromise = new TaskCompletionSource<bool>();
@@ -44,10 +44,10 @@ public abstract class SequenceBehaviour : Component
         _onFinishPromise?.TrySetResult(true);
     }
 
-    /// <summary>Puts everything back to how it is before a showing.</summary>
+    /// <summary>Resets everything to the state before the sequence.</summary>
     public virtual void ResetUI() { }
 
-    /// <summary>Breaks a showing off, without telling anyone.</summary>
+    /// <summary>Stops the sequence without notifying anyone.</summary>
     public virtual void CleanUp()
     {
         _onFinished = null;
@@ -56,12 +56,12 @@ public abstract class SequenceBehaviour : Component
         this.Live()?.StopRoutines();
     }
 
-    /// <summary>Whether the back key leads away while this shows.</summary>
+    /// <summary>Returns true if the back key may leave the screen while this sequence is shown.</summary>
     public virtual bool OnEscapeClicked() => false;
 
-    /// <param name="group">What fades; it takes no touches meanwhile.</param>
+    /// <param name="group">The group to fade. It ignores touches meanwhile.</param>
     /// <param name="duration">In seconds.</param>
-    /// <param name="setActive">Switches the object on before it fades in, and off after it has faded out.</param>
+    /// <param name="setActive">True to activate the object before fading in, and to deactivate it after fading out.</param>
     public static async Task FadeAsync(CanvasGroup group, bool fadeIn, float duration, bool setActive)
     {
         if (setActive)
@@ -87,7 +87,7 @@ public abstract class SequenceBehaviour : Component
     public static void Fade(CanvasGroup group, bool fadeIn, float duration, bool setActive) =>
         FadeAsync(group, fadeIn, duration, setActive).WrapErrors();
 
-    /// <summary>Shows something over the table for so many seconds. Ends when the table can be seen again.</summary>
+    /// <summary>Shows a banner above the table for a given time. Completes when the banner has disappeared.</summary>
     protected async Task ShowFor(CanvasGroup banner, double seconds)
     {
         const float FadeSeconds = 0.2f;

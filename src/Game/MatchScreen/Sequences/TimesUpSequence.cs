@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells that the turn's time is up.</summary>
+/// <summary>Announces that the turn's time is up.</summary>
 public sealed class TimesUpSequence : SequenceBehaviour
 {
     private const float FadeSeconds = 0.35f;
 
     public CanvasGroup Container = null!;
 
-    /// <summary>Ends when the banner has gone.</summary>
+    /// <summary>Completes when the banner has disappeared.</summary>
     public override async Task ShowAsync()
     {
         Fade(Container, fadeIn: true, FadeSeconds, setActive: true);

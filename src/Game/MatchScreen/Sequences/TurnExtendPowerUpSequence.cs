@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells that the turn has got more time.</summary>
+/// <summary>Announces that the turn has been extended.</summary>
 public sealed class TurnExtendPowerUpSequence : SequenceBehaviour
 {
     private const float FadeSeconds = 0.35f;
@@ -12,7 +12,7 @@ public sealed class TurnExtendPowerUpSequence : SequenceBehaviour
     public ClockAnimation ClockAnimation = null!;
     public AnimatedTextLabel SecondsLabel = null!;
 
-    /// <summary>How long the clock is alone, and then stays with the text.</summary>
+    /// <summary>Seconds for which the clock is shown alone. <see cref="WaitDuration2"/> is the time with the text.</summary>
     public float WaitDuration1 = 0.6f;
     public float WaitDuration2 = 1.6f;
 

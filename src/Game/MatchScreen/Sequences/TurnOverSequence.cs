@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The opponent takes his time: the player can play another match meanwhile.</summary>
+/// <summary>Shown while the opponent takes a long time. The player can play another match meanwhile.</summary>
 public sealed class TurnOverSequence : SequenceBehaviour
 {
     private const string Source = "match_waiting";
@@ -15,8 +15,8 @@ public sealed class TurnOverSequence : SequenceBehaviour
 
     private Match? Match => ServiceLocator.Zomper.GetMatch(_matchId);
 
-    /// <param name="matchId">The match whose opponent is waited for.</param>
-    /// <param name="finished">Called when he has played.</param>
+    /// <param name="matchId">The match in which it is the opponent's turn.</param>
+    /// <param name="finished">Called when the opponent has played.</param>
     public void Show(string matchId, Action<object?> finished)
     {
         Show(finished);

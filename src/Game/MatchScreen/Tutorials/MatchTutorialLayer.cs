@@ -3,16 +3,16 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>What a tutorial puts over the table: the fox and its words, a hand that points, and the button that is to be pressed.</summary>
+/// <summary>The elements that a tutorial shows above the table: the fox with its text, a pointing hand, and the button to press.</summary>
 public sealed class MatchTutorialLayer : Component
 {
-    /// <summary>It stays dark for so many seconds, in which another step may want that, too.</summary>
+    /// <summary>Seconds for which the table stays darkened after a step, because the next step may need that as well.</summary>
     private const float BetweenSteps = 0.1f;
 
-    /// <summary>Darkens the table, so that only what matters is lit.</summary>
+    /// <summary>Darkens everything except the highlighted elements.</summary>
     public SceneObject Dimmer = null!;
 
-    /// <summary>Takes the tap of steps that only want to be read.</summary>
+    /// <summary>Receives the tap for steps that only need to be read.</summary>
     public SceneObject TapCatcher = null!;
 
     public RectTransform Panel = null!;
@@ -22,7 +22,7 @@ public sealed class MatchTutorialLayer : Component
     public RectTransform Hand = null!;
     public SceneObject SkipButton = null!;
 
-    /// <summary>What a tap on the words does.</summary>
+    /// <summary>Called when the player taps to continue.</summary>
     public Action? Tapped { get; set; }
 
     public Func<Task>? Skipped { get; set; }
@@ -33,11 +33,11 @@ public sealed class MatchTutorialLayer : Component
     private float _depth;
     private CanvasGroup? _resting;
 
-    /// <summary>Says something.</summary>
-    /// <param name="text">Empty for nothing at all.</param>
-    /// <param name="isTap">A tap anywhere goes on.</param>
-    /// <param name="isDimmed">The table lies in the dark.</param>
-    /// <param name="isLow">The words stand at the bottom, where they leave the middle free.</param>
+    /// <summary>Shows a text.</summary>
+    /// <param name="text">The text, or an empty string to show none.</param>
+    /// <param name="isTap">True if a tap anywhere continues.</param>
+    /// <param name="isDimmed">True to darken the table.</param>
+    /// <param name="isLow">True to show the text at the bottom, so that it doesn't cover the middle.</param>
     public void Say(string text, bool isTap, bool isDimmed, bool isLow)
     {
         SceneObject.SetActive(true);
@@ -54,7 +54,7 @@ public sealed class MatchTutorialLayer : Component
         }
     }
 
-    /// <summary>A copy of the button lies above the dark, and does what the button does.</summary>
+    /// <summary>Shows a working copy of a button above the darkened table, and points at it.</summary>
     public void Raise(SceneObject button)
     {
         _raisedCopy = button.Clone(RaisedLayer);
@@ -66,16 +66,16 @@ public sealed class MatchTutorialLayer : Component
         PointAt(button.Transform, 0.1f);
     }
 
-    /// <summary>Buttons that do nothing during the step look so.</summary>
+    /// <summary>Greys out buttons that can't be used during the step.</summary>
     public void Rest(SceneObject buttons)
     {
         _resting = buttons.GetOrAddComponent<CanvasGroup>();
         (_resting.IsPale, _resting.BlocksTouches) = (true, false);
     }
 
-    /// <summary>The hand stays with its target, wherever that goes; null takes it away.</summary>
-    /// <param name="depth">How far below the target's middle, in parts of its height.</param>
-    /// <param name="isFromAbove">The hand stands above its target, where it would cover something else below.</param>
+    /// <summary>Points the hand at a target and follows it. Null hides the hand.</summary>
+    /// <param name="depth">The hand's distance below the target's centre, relative to the target's height.</param>
+    /// <param name="isFromAbove">True to place the hand above the target, if it would cover something else below.</param>
     public void PointAt(RectTransform? target, float depth = 0.42f, bool isFromAbove = false)
     {
         (_target, _depth) = (target, isFromAbove ? -depth : depth);
@@ -84,7 +84,7 @@ public sealed class MatchTutorialLayer : Component
         Follow();
     }
 
-    /// <summary>Takes back all that the last step has shown.</summary>
+    /// <summary>Removes everything that the last step has shown.</summary>
     public void Clear()
     {
         PointAt(null);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The steps of the tutorials at the table. They fit the dice that the first match, or the first re-roll, has prepared.</summary>
+/// <summary>The steps of the tutorials at the table. They match the prepared dice of the first match and of the first reroll.</summary>
 public static class MatchTutorials
 {
     public const string MainFlag = "main_tutorial";
@@ -11,7 +11,7 @@ public static class MatchTutorials
     private const string Submit = "submit";
     private const string PlayerTurn = "player-turn";
 
-    /// <summary>Two turns: the first is banked, in the second a straight brings a bonus roll, and a bust is taken back.</summary>
+    /// <summary>Covers two turns: the first is banked; in the second, a straight earns a bonus roll, and a bust is undone.</summary>
     public static IReadOnlyList<MatchTutorialStep> Main { get; } =
     [
         new(""),
@@ -39,16 +39,16 @@ public static class MatchTutorials
 
     public static IReadOnlyList<MatchTutorialStep> ReRoll { get; } = MakeReRoll([2, 3]);
 
-    /// <summary>The lesson about rolling again, with a straight that lacks one die.</summary>
+    /// <summary>The reroll tutorial with a straight that lacks one die.</summary>
     public static IReadOnlyList<MatchTutorialStep> ReRollV2 { get; } = MakeReRoll([5]);
 
     /// <summary>
-    /// The step of the main tutorial that fits the table. The game may have been closed at any moment: then the picked dice lie on the
-    /// tray again, and a roll may be a step ahead of what was noted.
+    /// Returns the step of the main tutorial that fits the current state of the table. If the game was closed during the tutorial, the selected dice
+    /// are back on the tray, and the dice may have been rolled after the last step was saved.
     /// </summary>
-    /// <param name="noted">The step that was noted last.</param>
-    /// <param name="turnsPlayed">The turns that the player has finished.</param>
-    /// <param name="turn">The turn as it stands.</param>
+    /// <param name="noted">The last saved step.</param>
+    /// <param name="turnsPlayed">The number of turns that the player has finished.</param>
+    /// <param name="turn">The current turn.</param>
     public static int FitMainStep(int noted, int turnsPlayed, PlayerTurnState turn) => (turnsPlayed, turn.Status, turn.GetRollCount()) switch
     {
         (0, PlayerTurnStatus.TurnStarted, 0) => 5,

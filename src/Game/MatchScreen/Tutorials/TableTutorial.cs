@@ -2,14 +2,14 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>The first match teaches the game, and the first re-roll itself.</summary>
+/// <summary>Runs the tutorials at the table: one in the first match, and one for the first reroll.</summary>
 internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
 {
     private static readonly Logger _log = Logger.For<TableTutorial>();
 
     private const double CalmPoll = 0.1;
 
-    /// <summary>A bank is handed in when the tutorial has said what it means.</summary>
+    /// <summary>A banked turn is only submitted once the tutorial has reached this step, which follows the explanation of banking.</summary>
     private const int FirstStepAfterBank = 12;
 
     private static readonly int[] _reRollDice = [5, 2, 5, 5, 5, 3];
@@ -18,7 +18,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
     private string _tutorialFlag = "";
     private int _tutorialStep;
 
-    /// <summary>What the player has to do now; null between two steps.</summary>
+    /// <summary>The action that the player must do now, or null between two steps.</summary>
     private string? _continueTutorialTag;
 
     private TaskCompletionSource? _continueTutorialPromise;
@@ -79,7 +79,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    /// <summary>Takes the tutorial off the table, without a word about how far it has come.</summary>
+    /// <summary>Removes the tutorial from the table, without saving any progress.</summary>
     public void End()
     {
         (IsActive, _continueTutorialTag) = (false, null);
@@ -92,7 +92,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         }
     }
 
-    /// <summary>Ends the lesson, and with the first one its match, too.</summary>
+    /// <summary>Skips the tutorial. If it is the first one, its match is closed as well.</summary>
     public async Task Skip()
     {
         string flag = _tutorialFlag;
@@ -126,7 +126,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
 
             if (steps[step - 1].Dice is { } wanted && !Turn.HasDice(wanted))
             {
-                // These are not the dice that the words are about: the player goes on alone.
+                // The texts don't match these dice, so the tutorial ends and the player continues alone.
                 _log.Warn($"{flag} ends at step {step}, where {Turn.Dice} lie on the tray");
                 break;
             }
@@ -154,7 +154,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
 
     private async Task PlayStep(MatchTutorialStep step, int number)
     {
-        // The turn that is waited for may have begun meanwhile.
+        // The turn that this step waits for may have begun already.
         if (step.IsSilent && Turn.Status == PlayerTurnStatus.StartTurn)
         {
             return;
@@ -163,9 +163,9 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         var promise = _continueTutorialPromise = new TaskCompletionSource();
         _continueTutorialTag = step.Tag;
         string text = step.IsSilent ? "" : Loc.alize($"{_tutorialFlag}_{number}");
-        // The panel of a bust has darkened the table already.
+        // The bust panel has already darkened the table.
         bool isBust = Table.ZomperPanel.IsShown;
-        // The fox speaks where the rules are, and would leave only their edges in sight.
+        // The fox's text covers the rules except for their edges, so hide them completely.
         Table.Rules.SceneObject.SetActive(isBust || step.IsSilent);
         Table.TutorialContainer.Say(text, isTap: step.Tag.Length == 0, isDimmed: !isBust && step.Dice is null && !step.IsSilent, isLow: isBust);
         if (isBust && step.Tag.Length == 0)
@@ -201,7 +201,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
         _ => null,
     };
 
-    /// <summary>The hand leads from die to die, but all that are wanted can be tapped, in any order.</summary>
+    /// <summary>Points at the required dice one after another. The player can tap them in any order.</summary>
     private async Task TutorialSelectDice(int[] wanted)
     {
         bool isReRoll = Visit.Work == TableWork.ChoosingReRoll;
@@ -225,7 +225,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
                 }
             }
 
-            // Seen from below, the hand would lie over the dice of the other row.
+            // If the hand were below a die in the upper row, it would cover the lower row.
             bool isUpper = next is not null && Table.ShownTrayDice.Any(die => die.Transform.Position.Y < next.Transform.Position.Y - next.Transform.Height / 2);
             Table.TutorialContainer.PointAt(next?.Transform, isFromAbove: isUpper);
             if (next is null)

@@ -7,12 +7,12 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
     internal const string Timer = nameof(PickPrizeReminderDialog) + "_timer";
     private static readonly TimeSpan _firstPause = TimeSpan.FromHours(4);
 
-    /// <summary>Who doesn't want to play hears of it once a day.</summary>
+    /// <summary>The minimum time between two reminders.</summary>
     internal static readonly TimeSpan Pause = TimeSpan.FromHours(20);
 
     public PickPrizeRewardPath RewardPath = null!;
 
-    /// <summary>The first question in a run only starts the time.</summary>
+    /// <summary>Returns true if a reminder is due. The first call in a new run only starts the timer.</summary>
     public static bool ShouldDisplay()
     {
         if (!ServiceLocator.PickPrize.IsUnlocked || ServiceLocator.PickPrize.GetState() is not { CompletedCount: 0 } run)
@@ -30,7 +30,7 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
         return false;
     }
 
-    /// <summary>Returns whether the player wants to play.</summary>
+    /// <summary>Returns true if the player wants to play.</summary>
     public static Task<bool> Display() => new PickPrizeDialogParams(nameof(PickPrizeReminderDialog)).Open();
 
     protected override void Show()

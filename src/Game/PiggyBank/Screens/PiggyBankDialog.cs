@@ -39,10 +39,13 @@ public sealed class PiggyBankDialog : BaseDialog<PiggyBankDialogParams>
 
     private static PiggyBankManager Bank => ServiceLocator.PiggyBank;
 
-    /// <summary>Returns true if the player has never seen the bank, or if the reminder that it can be opened is due.</summary>
-    public static bool ShouldAutoShow() =>
-        Bank is { IsUnlocked: true } && Bank.GetComponent() is not null
-        && (GameState.Player.GetFlag(SeenFlag, 0) <= 0 || PiggyBankPurchaseDialog.ShouldShow());
+    /// <summary>True if the player has never seen the bank.</summary>
+    public static bool IsNew => IsThere && GameState.Player.GetFlag(SeenFlag, 0) <= 0;
+
+    /// <summary>True if the player should be reminded that the bank can be opened.</summary>
+    public static bool ShouldRemind => IsThere && PiggyBankPurchaseDialog.ShouldShow();
+
+    private static bool IsThere => Bank is { IsUnlocked: true } && Bank.GetComponent() is not null;
 
     /// <summary>Completes when the dialog closes. Returns true if the player has bought the bank, after the next one was presented.</summary>
     /// <param name="source">Where in the game the dialog was opened, for analytics.</param>

@@ -7,30 +7,21 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 {
     public const string SeenKey = "TempleReminderDialog_Seen";
 
-    /// <summary>It comes once a day at most.</summary>
+    /// <summary>The minimum time between two reminders, in seconds.</summary>
     private const int RestSeconds = 20 * 3600;
 
     /// <summary>A state for each number of open doors, from "0" to "4".</summary>
     public StateSwitch StateSwitch = null!;
     public TextLabel PickaxeLabel = null!;
 
-    private bool _wantsToDig;
+    /// <summary>True if the player knows the temple, has pickaxes, and hasn't been there or reminded for a while.</summary>
+    public static bool IsDue => ServiceLocator.Temple.IsActive && TempleManager.Pickaxes > 0
+        && FtueUnlockingFeaturesManager.HasMet(KnownETs.FeatureTemple) && GameState.Player.GetTimeSinceTimer(SeenKey) >= RestSeconds;
 
-    /// <summary>Shows it when it is due, and tells whether it was.</summary>
-    public static async Task<bool> TryDisplay()
-    {
-        if (!ServiceLocator.Temple.IsActive || TempleManager.Pickaxes < 1 || GameState.Player.GetTimeSinceTimer(SeenKey) < RestSeconds)
-        {
-            return false;
-        }
-
-        await Display();
-        return true;
-    }
-
+    /// <summary>Returns true if the player continues to the temple.</summary>
     public static Task<bool> Display() => new TempleReminderDialogParams().Open();
 
-    /// <summary>The player needs no reminder for a while.</summary>
+    /// <summary>Restarts the time until the next reminder.</summary>
     public static void SetSeen() => SetTimerCommand.Create(SeenKey).Enqueue().WrapErrors();
 
     protected override void Show()
@@ -42,7 +33,7 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 
     protected override void AfterClose()
     {
-        if (_wantsToDig)
+        if (Parameters.Result)
         {
             ServiceLocator.Temple.BeginPlay("reminder_popup").WrapErrors();
         }
@@ -50,7 +41,7 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 
     private void OnDigClicked()
     {
-        _wantsToDig = true;
+        Parameters.Result = true;
         Close();
     }
 }

@@ -1,10 +1,4 @@
 namespace Studio.Game;
 
 /// <summary>Parameters of <see cref="TempleReminderDialog"/>.</summary>
-public sealed class TempleReminderDialogParams : BaseDialogParams<bool>
-{
-    public TempleReminderDialogParams()
-    {
-        Result = true;
-    }
-}
+public sealed class TempleReminderDialogParams : BaseDialogParams<bool>;

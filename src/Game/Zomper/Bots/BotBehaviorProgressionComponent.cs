@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>How long bots take to reach the goal, by how many matches the player has played.</summary>
+/// <summary>How many turns bots need to reach the goal, depending on how many matches the player has played.</summary>
 public sealed partial class BotBehaviorProgressionComponent
 {
-    /// <summary>The first matches have entries of their own. Then they go in cycles, and each ends with a boss.</summary>
+    /// <summary>
+    /// The first matches have their own entries. Later matches repeat in cycles, and the last match of each cycle is against a boss.
+    /// </summary>
     public BotBehaviorProgressionEntry GetEntry(int gamesPlayed)
     {
         int later = gamesPlayed - Matches.Count;

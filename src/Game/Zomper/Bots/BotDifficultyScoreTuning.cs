@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>How far from the leading score a bot's turn may take it, by how far it has come.</summary>
+/// <summary>How far a bot's turn may bring it from the leading score, depending on the bot's own score.</summary>
 public sealed partial class BotDifficultyScoreTuning
 {
-    /// <summary>The lower (0) or upper (1) bound, between its values at the start and at the end of the span.</summary>
+    /// <summary>Returns the lower (0) or upper (1) bound, interpolated between its values at <c>ScoreStart</c> and <c>ScoreEnd</c>.</summary>
     public int GetOffset(int botScore, int bound)
     {
         float progress = ScoreEnd > ScoreStart ? Math.Clamp((float)(botScore - ScoreStart) / (ScoreEnd - ScoreStart), 0, 1) : 1;

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>What bots say to a player who hardly knows them.</summary>
+/// <summary>Greetings that bots send to players in their first matches.</summary>
 public static class BotQuipManager
 {
     private const int Greetings = 10;
     private const int MatchesWithGreeting = 2;
     private const double GreetingChance = 0.9;
 
-    /// <summary>The greeting with which a bot begins a match; empty for none.</summary>
+    /// <summary>Returns the greeting that the bot sends when the match begins, or an empty string for none.</summary>
     public static string GetInitialBotChat(ScheduledBotMatch match)
     {
         var player = GameState.Player;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A turn as a bot plays it: what it scores, and the dice that it sets aside.</summary>
+/// <summary>A turn played by a bot: its score, and the dice that the bot sets aside.</summary>
 public sealed class BotTurn
 {
     /// <summary>0 for a bust.</summary>

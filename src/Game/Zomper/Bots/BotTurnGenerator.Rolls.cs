@@ -5,8 +5,8 @@ public static partial class BotTurnGenerator
     private const int MaxRejections = 10_000;
 
     /// <summary>
-    /// Rolls until a turn scores between two bounds. The bot sets aside every die that scores and never rolls a single one. What
-    /// it can't reach in many tries it leaves.
+    /// Rolls until the turn's score is between the two bounds. The bot sets aside every die that scores and never rolls a single die. After too many
+    /// failed rolls, it returns the turn as it is.
     /// </summary>
     public static BotTurn GenerateTurn(int minTurnScore, int maxTurnScore, bool canBonusRoll)
     {

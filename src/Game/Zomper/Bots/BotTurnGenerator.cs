@@ -1,9 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>
-/// Plays the bots' turns: decides what a turn scores, so that the match goes as its difficulty wants, then finds rolls that
-/// score it.
-/// </summary>
+/// <summary>Generates the bots' turns: chooses a target score that suits the match's difficulty, then finds rolls that reach it.</summary>
 public static partial class BotTurnGenerator
 {
     private const int ZomperChanceOfWinner = 5;
@@ -13,7 +10,7 @@ public static partial class BotTurnGenerator
 
     private static readonly Logger _log = Logger.For(typeof(BotTurnGenerator));
 
-    /// <summary>The bot's next turn in a match. One without boards is a bust.</summary>
+    /// <summary>Returns the bot's next turn in a match. A turn without boards is a bust.</summary>
     public static BotTurn Generate(MatchGameState gameState, MatchTuningComponent matchTuning)
     {
         MatchGamePlayer me = gameState.MyPlayer!, bot = gameState.OpponentPlayer!;
@@ -44,12 +41,12 @@ public static partial class BotTurnGenerator
         return turn;
     }
 
-    /// <summary>Whether the bot's turns are planned when the match begins, as in some experiments.</summary>
+    /// <summary>True if the bot's turns are planned when the match begins, as in some experiments.</summary>
     private static bool IsPlanned(MatchGameState gameState) =>
         GameState.Player.GetExperimentVariant(ExperimentNames.BotBehaviorProgression, 0) >= 1
         || MatchKind.OfMode(gameState.Mode).PlansBotByOutcome(GameState.Player);
 
-    /// <summary>Plays the next planned turn. After the last one the bot goes for the goal.</summary>
+    /// <summary>Returns the next planned turn. After the last one, the bot tries to reach the goal.</summary>
     private static BotTurn PlayPlan(MatchGameState gameState, MatchGamePlayer bot, int goal)
     {
         if (gameState.GeneratedBotTurns.ElementAtOrDefault(gameState.GetNumTurnsForPlayer(bot.PlayerId)) is { } planned)

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes an offer that stands beside a match against a hard bot.</summary>
+/// <summary>Buys or claims an offer that is shown with a match against a hard bot.</summary>
 public sealed partial class ClaimHardBotOfferCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(HardBotOffer offer) => new() { ClaimHardBotOffer = new() { Offer = offer } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Knows when a match should be against an especially strong bot, against which one, and what is offered beside it.</summary>
+/// <summary>Decides when a match is against an especially strong bot, chooses the bot, and selects the offer that is shown with it.</summary>
 public sealed class FeatureHardBotManager
 {
     public EntityTemplate? FeatureHardBotEt { get; private set; }
@@ -11,22 +11,24 @@ public sealed class FeatureHardBotManager
 
     public bool IsFeatureUnlocked() => Feature.IsUnlocked(KnownETs.FeatureHardBot);
 
-    /// <summary>The first offer that the player can have now; null for none. One that a video pays for needs a video.</summary>
+    /// <summary>
+    /// Returns the first offer that is available to the player, or null. Offers that are paid for with a video require an available video.
+    /// </summary>
     public HardBotOffer? GetOffer() => Tuning.Offers.FirstOrDefault(offer =>
         ServiceLocator.Requirements.CheckRequirements(offer.Requirements, GameState.Player, GameTime.Now)
         && (offer.OfferType != HardBotOfferType.Rv || ServiceLocator.Ads.IsRewardedVideoAvailable()));
 
-    /// <summary>Enough matches have passed since the last hard one. How many that are is drawn anew each time.</summary>
+    /// <summary>True if enough matches have been played since the last hard bot. The required number is random at each call.</summary>
     public bool ShouldNextBotMatchBeHard() =>
         IsFeatureUnlocked()
         && Tuning.HardBotMatchCooldown is { } cooldown
         && GameState.Player.GamesSinceHardBotMatch >= GameApp.Current.Random.Next(cooldown.Min, Math.Max(cooldown.Min, cooldown.Max) + 1);
 
-    /// <summary>How strong the bot of the next match is: 0 for the usual one.</summary>
+    /// <summary>Returns the difficulty template for the next match's bot, or 0 for the default.</summary>
     public int ChooseDifficulty() => ShouldNextBotMatchBeHard() ? GetNextHardBotEtid() : 0;
 
     public static bool IsHard(int botDifficultyEtid) => GameState.Player.GetEntityTemplateById(KnownETs.FeatureHardBot)?.Components?.FeatureHardBot?.HardBotMatchEtids.Contains(botDifficultyEtid) == true;
 
-    /// <summary>One of the hard bots; 0 when there are none.</summary>
+    /// <summary>Returns a random hard bot, or 0 if there are none.</summary>
     public int GetNextHardBotEtid() => Tuning.HardBotMatchEtids is { Count: > 0 } bots ? bots[GameApp.Current.Random.Next(bots.Count)] : 0;
 }

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>Forgets the first challenger whose match this is.</summary>
+    /// <summary>Removes the first challenger that this match belongs to.</summary>
     internal void RemoveBotMatchChallenger(string matchId)
     {
         if (BotMatchChallengers.FirstOrDefault(c => c.LocalMatchId == matchId) is { } challenger)

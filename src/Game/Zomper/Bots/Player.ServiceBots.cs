@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// How well the player knows the bots of the match service, and when the last one came.
+// How often the player has met the match service's bots, and when the last bot match was.
 public sealed partial class Player
 {
-    /// <summary>Counts the matches that the player has begun against one of them.</summary>
+    /// <summary>Returns the name of the counter for matches against this bot.</summary>
     public static string CounterOfBot(long botId) => string.Create(CultureInfo.InvariantCulture, $"BotMatches-{botId}");
 
-    /// <summary>The player sits down at a match of the match service.</summary>
+    /// <summary>Called when the player opens a match of the match service for the first time.</summary>
     public void NoteOpponent(Match match, DateTime now)
     {
         if (!match.IsBotMatch)

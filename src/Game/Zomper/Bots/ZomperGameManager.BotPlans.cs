@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The bots' turns that some experiments plan when a match begins.
+// In some experiments, all turns of the bot are planned when the match begins.
 public sealed partial class ZomperGameManager
 {
     private const int PlannedScore = 5000;
@@ -8,12 +8,12 @@ public sealed partial class ZomperGameManager
     private const int PlannedStep = 50;
     private const int Zomper = -1;
 
-    /// <summary>Plans the bot's turns of a whole match, so that together they reach the goal.</summary>
-    /// <param name="gameState">Takes the turns.</param>
+    /// <summary>Plans the bot's turns for a whole match, so that their total reaches the goal.</summary>
+    /// <param name="gameState">The planned turns are added to this state.</param>
     /// <param name="botTurnCount">At least 1.</param>
-    /// <param name="maxZompers">The most busts among them.</param>
-    /// <param name="zomperChance">In percent, for each turn after one that scores.</param>
-    /// <param name="turnScoreMargin">How much more than planned a turn may score.</param>
+    /// <param name="maxZompers">Maximum number of busts.</param>
+    /// <param name="zomperChance">Chance of a bust after each turn that scores, in percent.</param>
+    /// <param name="turnScoreMargin">How far a turn may exceed its planned score.</param>
     public void PreGenerateBotTurns(MatchGameState gameState, int botTurnCount, int maxZompers, int zomperChance, int turnScoreMargin)
     {
         int[] targets = PlanScores(botTurnCount, maxZompers, zomperChance);
@@ -48,7 +48,9 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    /// <summary>Chooses where the bot busts, never first nor twice in a row, and spreads the score over the other turns.</summary>
+    /// <summary>
+    /// Chooses the turns in which the bot busts, never the first one or two in a row, and distributes the score over the other turns.
+    /// </summary>
     private static int[] PlanScores(int count, int maxZompers, int zomperChance)
     {
         var random = GameApp.Current.Random;
@@ -77,12 +79,12 @@ public sealed partial class ZomperGameManager
             }
         }
 
-        // The last turn takes the bot beyond the goal, so it never busts.
+        // The last turn takes the bot past the goal, so it is never a bust.
         targets[^1] = Math.Max(targets[^1], 0) + (PlannedStep * random.Next(1, 10));
         return targets;
     }
 
-    /// <summary>One of the player's own turns when one scored just that.</summary>
+    /// <summary>Reuses one of the player's own turns if it had exactly this score.</summary>
     private static MatchGameStateTurn PlanTurn(MatchGameState gameState, int target, int margin)
     {
         if (GameState.Player.SavedPlayerTurns.FirstOrDefault(t => t.Score == target) is { } saved)

@@ -2,12 +2,12 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>A bot challenges the player now: its match waits for a day.</summary>
+/// <summary>Activates a challenge by a bot. The player has one day to accept it.</summary>
 public sealed partial class ActivateBotMatchChallengerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ActivateBotMatchChallengerCommand>();
 
-    /// <param name="challengerIndex">The place in the player's list; -1 for a new challenger.</param>
+    /// <param name="challengerIndex">The challenger's index in the player's list, or -1 for a new challenger.</param>
     public static PlayerCommand Create(int challengerIndex, string matchId) =>
         new() { ActivateBotMatchChallenger = new() { ChallengerIndex = challengerIndex, MatchId = matchId } };
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Bots of this device that ask the player for a match, today or in the days to come.
+// Local bots that challenge the player, today or in the coming days.
 public sealed partial class GameMatchManager
 {
     private const int MostChallengers = 5;
@@ -8,7 +8,7 @@ public sealed partial class GameMatchManager
     internal const int DaysAhead = 7;
     private const int StartedMatches = 2;
 
-    /// <summary>Lets those come whose day it is, and asks others for the days that follow.</summary>
+    /// <summary>Activates the challengers that are due, removes expired ones, and schedules new ones for the coming days.</summary>
     public async Task HandleBotMatchChallengers()
     {
         var challengers = GameState.Player.BotMatchChallengers;
@@ -62,7 +62,7 @@ public sealed partial class GameMatchManager
         await ScheduleChallengers();
     }
 
-    /// <summary>The bot comes that was announced.</summary>
+    /// <summary>Creates the match of a scheduled challenger, or of a new one if the index is negative.</summary>
     private static async Task<bool> Activate(int challengerIndex)
     {
         long bot = challengerIndex < 0 ? 0 : GameState.Player.BotMatchChallengers[challengerIndex].BotId;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What bots have to say to a player who is away.
+// Notifications about bots for players who are away.
 public sealed partial class GameMatchManager
 {
     private static readonly (int Seconds, string Key)[] _lastCalls = [(3600, "_60mins"), (1800, "_30mins"), (900, "_15mins"), (300, "_5mins")];
@@ -38,7 +38,7 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>Matches are handed in without words for the bot's answer.</summary>
+    /// <summary>Turns are submitted without notification texts for the bot's answer, so default texts are used.</summary>
     private static void PlanMove(Match match, MatchPendingBotTurn turn)
     {
         string title = turn.BotNextMovePNTitle.Length > 0 ? turn.BotNextMovePNTitle : Loc.alize("expiry_title_match_reminder");
@@ -58,7 +58,7 @@ public sealed partial class GameMatchManager
         PlanLastCall();
     }
 
-    /// <summary>One call is enough: for the match that would be over first.</summary>
+    /// <summary>Schedules a single last call, for the match that expires first.</summary>
     private static void PlanLastCall()
     {
         var (left, name) = GameState.Player.LocalMatches.Values
@@ -69,19 +69,20 @@ public sealed partial class GameMatchManager
         {
             var (seconds, time) = Array.Find(_lastCalls, call => left > call.Seconds);
             string key = "bot_match_expiring" + time;
-            Plan(GameTime.Now.AddSeconds(seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"), canWait: left > Day);
+            Plan(GameTime.Now.AddSeconds(seconds), Loc.alize(key + "_body", "name", name), Loc.alize(key + "_title"), canWait: left > Day, isLastCall: true);
         }
     }
 
     private static string? FindName(long playerId) => ServiceLocator.Social.Profiles.GetCachedProfile(playerId)?.ScreenNameWithoutSuffix;
 
-    /// <summary>What happens while the player is still there needs no message.</summary>
-    /// <param name="canWait">An invitation waits for the morning; the answer to a turn, and the end of a match, don't.</param>
-    private static void Plan(DateTime time, string body, string title, bool canWait = false)
+    /// <summary>Schedules a notification. Skips those that would be shown while the player is probably still playing.</summary>
+    /// <param name="canWait">True for invitations, which can wait until the morning. Answers to a turn and expiring matches can't.</param>
+    /// <param name="isLastCall">True if the player is about to lose the match.</param>
+    private static void Plan(DateTime time, string body, string title, bool canWait = false, bool isLastCall = false)
     {
         if (time > GameTime.Now.AddSeconds(LocalNotifManager.MinDelaySeconds))
         {
-            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, isUrgent: !canWait);
+            ServiceLocator.LocalNotifs.ScheduleLocalNotification(time, body, title, "", LocalNotifManager.StatsBot, isLastCall ? LocalNotifManager.StatsEnding : "", isUrgent: !canWait, isLastCall: isLastCall);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Bots that the match service lets play, with a person's patience.
+// Bots of the match service, which take as long to answer as a person.
 public sealed partial class GameMatchManager
 {
     private const int OnlineSeconds = 300;
@@ -12,10 +12,10 @@ public sealed partial class GameMatchManager
     private const int RestAfterFailure = 300;
     private const string EarlyMatchFlag = "early_match_schedule";
 
-    /// <summary>The service could not make a bot match: until then it is left alone.</summary>
+    /// <summary>No bot matches are activated before this time, because the service has failed to create one.</summary>
     private long _activatesAgain;
 
-    /// <summary>A bot is there for a while after a move, and shortly before its next one.</summary>
+    /// <summary>Bots appear online for a while after a move, and shortly before their next one.</summary>
     public static bool IsBotOnlineForMatch(Match match)
     {
         if (!match.IsBotMatch || match.IsStakesMatch)
@@ -37,7 +37,7 @@ public sealed partial class GameMatchManager
     public bool IsMatchPlayerOnline(Match m, long playerId) =>
         m.IsBotMatch ? IsBotOnline(m.OpponentId) : ServiceLocator.Social.Chat.IsPlayerOnline(playerId);
 
-    /// <summary>Sees to it that somebody always waits for the player, today and tomorrow.</summary>
+    /// <summary>Schedules bots so that the player always has opponents today and tomorrow, and starts the matches that are due.</summary>
     public async Task ScheduleAndActivateBotGames()
     {
         var player = GameState.Player;
@@ -84,7 +84,7 @@ public sealed partial class GameMatchManager
         return started;
     }
 
-    /// <summary>Lets the bots' turns and words happen whose time has come.</summary>
+    /// <summary>Plays the bots' turns and sends their chat messages when they are due.</summary>
     public async Task AdvanceBotGames()
     {
         long now = Now;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts a bot match that the match service has made.</summary>
+/// <summary>Counts a bot match that the match service has created.</summary>
 public sealed partial class RecordBotMatchCreatedCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { RecordBotMatchCreated = new() };

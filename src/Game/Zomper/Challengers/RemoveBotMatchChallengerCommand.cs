@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>A bot takes back its challenge, and the match with it.</summary>
+/// <summary>Removes a bot's challenge together with its match.</summary>
 public sealed partial class RemoveBotMatchChallengerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RemoveBotMatchChallengerCommand>();
 
-    /// <param name="challengerIndex">The place in the player's list; later ones move up.</param>
+    /// <param name="challengerIndex">The challenger's index in the player's list.</param>
     public static PlayerCommand Create(int challengerIndex) => new() { RemoveBotMatchChallenger = new() { ChallengerIndex = challengerIndex } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>A bot will challenge the player later.</summary>
+/// <summary>Schedules a challenge by a bot.</summary>
 public sealed partial class ScheduleBotMatchChallengerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ScheduleBotMatchChallengerCommand>();

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Keeps for a while how long a bot takes to answer.</summary>
+/// <summary>Stores how long a bot takes to answer. The value expires.</summary>
 public sealed partial class SetBotDelayCommand : ISimpleCommand
 {
     public static PlayerCommand Create(long botId, int delaySeconds, int ttlSeconds) =>

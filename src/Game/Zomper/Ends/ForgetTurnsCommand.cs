@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Forgets the player's turns in matches that are gone, such as those that others have called off.</summary>
+/// <summary>Removes the player's turn states of matches that no longer exist, for example because the opponent has cancelled them.</summary>
 public sealed partial class ForgetTurnsCommand : ISimpleCommand
 {
     public static PlayerCommand Create(IEnumerable<string> matchIds) => new() { ForgetTurns = new() { MatchIds = { matchIds } } };

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Keeps what a counted match has brought until the player has seen how it ended.</summary>
+/// <summary>Stores the results of a counted match until the player has seen its end.</summary>
 public sealed partial class KeepMatchEndCommand : ISimpleCommand, ICommandFinal
 {
-    /// <summary>How many matches wait for the player to see their ends. The oldest are then forgotten; their rewards were given before.</summary>
+    /// <summary>Maximum number of stored match ends. The oldest are dropped first; their rewards have already been granted.</summary>
     private const int MostKept = 50;
 
     public static PlayerCommand Create(MatchEnd end) => new() { KeepMatchEnd = new() { End = end } };

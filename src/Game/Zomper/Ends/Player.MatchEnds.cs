@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-// A match is counted as soon as it is over. How it ended is kept until the player has seen it.
+// A match is counted as soon as it is over. Its results are stored until the player has seen its end.
 public sealed partial class Player
 {
-    /// <summary>What a counted match has brought whose end the player has not seen; null for all others.</summary>
+    /// <summary>Returns the results of a counted match whose end the player hasn't seen, or null.</summary>
     public MatchEnd? FindUnseenEnd(string matchId) => UnseenMatchEnds.FirstOrDefault(end => end.MatchId == matchId);
 
-    /// <summary>The match is counted, and the player knows how it ended.</summary>
+    /// <summary>True if the match is counted and the player has seen its end.</summary>
     public bool HasSeenEnd(string matchId) => ResolvedMatches.Contains(matchId) && FindUnseenEnd(matchId) is null;
 
     internal void ForgetMatchEnd(string matchId)

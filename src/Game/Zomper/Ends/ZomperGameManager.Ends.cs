@@ -1,21 +1,22 @@
 namespace Studio.Game;
 
-// Matches that are over are counted before anything else begins, whether or not the player has seen how they ended.
+// Finished matches are counted before anything else begins, whether or not the player has seen their ends.
 public sealed partial class ZomperGameManager
 {
-    /// <summary>The ends that are just being counted, by the ids of their matches.</summary>
+    /// <summary>The match ends that are being counted right now, by match id.</summary>
     private readonly Dictionary<string, Task> _ends = [];
 
     /// <summary>
-    /// Counts the matches that are over and wait in the lobby's list: their rewards, and what they mean for everything else, are saved then. Their
-    /// ends are still shown at the table, with all that belongs to them.
+    /// Counts the finished matches in the lobby's list, and saves their rewards and everything else that they count for. The player can still see
+    /// their complete ends at the table.
     /// </summary>
     public async Task CountFinishedMatches()
     {
         bool hasCounted = false;
         foreach (var match in FindUncounted())
         {
-            // Home tells first how a season has ended: the next match of a season would drop the news. Matches of events don't wait for that.
+            // The home screen must first show how the last season has ended, because counting a match of the new season would discard that result.
+            // Event matches don't affect seasons.
             if (match.IsClassicMatch && HasSeasonNews)
             {
                 continue;
@@ -45,14 +46,14 @@ public sealed partial class ZomperGameManager
         ServiceLocator.Matches.TellCountedEnds().WrapErrors();
     }
 
-    /// <summary>Gives up the matches that have run out, and counts what is over.</summary>
+    /// <summary>Gives up expired matches, and counts all finished ones.</summary>
     public async Task SettleMatches()
     {
         await ServiceLocator.Matches.CheckAndConcedeExpiredLocalMatches();
         await CountFinishedMatches();
     }
 
-    /// <summary>Tells how a season has ended, and then counts the matches that had to wait for it.</summary>
+    /// <summary>Shows how a season has ended, then counts the matches that had to wait for that.</summary>
     public async Task TellOfSeasons()
     {
         while (HasSeasonNews && ServiceLocator.ZomperSeasons.GetState() is var season
@@ -62,7 +63,9 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    /// <summary>Counts a match if it is over and was not counted before; its end can still be seen at the table until another match takes its place.</summary>
+    /// <summary>
+    /// Counts a local match if it is over and hasn't been counted yet. Its end can still be seen at the table until another match replaces it.
+    /// </summary>
     public async Task CountIfOver(string matchId)
     {
         if (GameState.Player.LocalMatches.TryGetValue(matchId, out var match) && match.Status == Match.MatchStatus_Complete)
@@ -71,7 +74,7 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    /// <summary>Counts the end of a match once.</summary>
+    /// <summary>Counts the end of a match. Concurrent calls for the same match share one run.</summary>
     internal async Task CountEnd(string matchId)
     {
         if (_ends.TryGetValue(matchId, out var running))
@@ -93,14 +96,17 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    /// <summary>A season has ended, and the player has not been told yet.</summary>
+    /// <summary>True if a season has ended and the player hasn't been shown the result.</summary>
     internal static bool HasSeasonNews => ServiceLocator.ZomperSeasons is { IsUnlocked: true } seasons && ZomperSeasonsManager.HasPendingOutcome(seasons.GetState());
 
-    /// <summary>Finds the stored turns whose match is gone; none without the match service, which alone knows its matches.</summary>
+    /// <summary>
+    /// Finds the stored turn states whose match no longer exists. Returns none if the match service is unavailable, because only the service knows
+    /// its matches.
+    /// </summary>
     private static List<string> FindTurnsOfNoMatch() => ServiceLocator.Matches is not { Enabled: true, AllMatches: var known } ? []
         : [.. GameState.Player.PlayerTurnStates.Keys.Where(id => !GameState.Player.LocalMatches.ContainsKey(id) && known.GetValueOrDefault(id) is null or { WasCancelled: true })];
 
-    /// <summary>Gives the oldest first. Those that were called off count for nothing.</summary>
+    /// <summary>Returns the finished matches that haven't been counted, oldest first. Cancelled matches don't count.</summary>
     private static List<Match> FindUncounted()
     {
         var player = GameState.Player;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Tells the log that the player took the reward of a turn. The reward comes with commands of its own.</summary>
+/// <summary>Logs that the player has claimed the reward of a turn. Other commands grant the reward itself.</summary>
 public sealed partial class ClaimedTurnRewardCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClaimedTurnRewardCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Counts a win for the leaderboard of the week.</summary>
+/// <summary>Counts a win for the weekly leaderboard.</summary>
 public sealed partial class IncrementWeeklyWinsCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { IncrementWeeklyWins = new() };

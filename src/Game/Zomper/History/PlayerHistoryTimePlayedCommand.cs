@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Adds to the time that the player has spent in matches.</summary>
+/// <summary>Adds to the total time that the player has spent in matches.</summary>
 public sealed partial class PlayerHistoryTimePlayedCommand : ISimpleCommand
 {
     /// <param name="timePlayed">In seconds.</param>

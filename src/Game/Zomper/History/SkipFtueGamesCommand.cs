@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Puts the player past the first matches.</summary>
+/// <summary>Marks the first matches as played.</summary>
 public sealed partial class SkipFtueGamesCommand : ISimpleCommand
 {
     public static PlayerCommand Create() => new() { SkipFtueGames = new() };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Clears the list of finished bot matches. Those whose end the player has not seen yet keep their rewards.</summary>
+/// <summary>Removes finished bot matches from the list. The rewards of matches whose end the player hasn't seen aren't lost.</summary>
 public sealed partial class ClearLocalBotMatchesCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ClearLocalBotMatchesCommand>();

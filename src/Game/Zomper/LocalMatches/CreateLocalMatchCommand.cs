@@ -5,13 +5,13 @@ public sealed partial class CreateLocalMatchCommand : ISimpleCommand, ICommandFi
 {
     private static readonly Logger _log = Logger.For<CreateLocalMatchCommand>();
 
-    /// <param name="uniqueId">A match with this id is replaced.</param>
-    /// <param name="type">What the match is played for.</param>
-    /// <param name="gameState">The new match's record, without participants.</param>
-    /// <param name="opponentIcon">The bot's avatar; empty for the one of its profile.</param>
-    /// <param name="opponentName">The bot's name; empty for the one of its profile.</param>
+    /// <param name="uniqueId">The match's id. An existing match with this id is replaced.</param>
+    /// <param name="type">The kind of match.</param>
+    /// <param name="gameState">The state of the new match, without participants.</param>
+    /// <param name="opponentIcon">The bot's avatar; empty to use the one from its profile.</param>
+    /// <param name="opponentName">The bot's name; empty to use the one from its profile.</param>
     /// <param name="eventId">The event that the match belongs to, or 0.</param>
-    /// <param name="opponentId">The bot, or -1.</param>
+    /// <param name="opponentId">The bot's player id, or -1.</param>
     public static PlayerCommand Create(
         string uniqueId, LocalMatchType type, MatchGameState gameState, string opponentIcon, string opponentName, long eventId, long opponentId) => new()
         {
@@ -49,7 +49,7 @@ public sealed partial class CreateLocalMatchCommand : ISimpleCommand, ICommandFi
         {
             if (player.GetEntityTemplateById(KnownETs.FtueLobbyNewGame) is { } lesson)
             {
-                // Who has begun a match needn't be shown how.
+                // A player who has started a match doesn't need the tutorial about it.
                 player.MarkUXScriptComplete(lesson);
             }
 

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-/// <summary>A match against a bot that is played on this device and kept in the player's record.</summary>
+/// <summary>A match against a bot that is played on this device and stored in the player record.</summary>
 public sealed partial class LocalMatch
 {
     /// <summary>The game time in whole Unix seconds.</summary>
     public static long Now => (long)GameTime.Now.ToUnixTime();
 
-    /// <summary>Null before the match service has told its formats.</summary>
+    /// <summary>Null until the match service has sent its formats.</summary>
     private static FormatConfiguration? DefaultFormat => ServiceLocator.Social.Matches.Formats.GetValueOrDefault("Default");
 
     private Match? _match;
 
-    /// <summary>Shows the match as one of the match service. It is the same one each time, and as the record stands now.</summary>
+    /// <summary>Converts the match to the form of the service's matches. Returns the same object each time, updated to the current state.</summary>
     public Match ToMatch()
     {
         long me = Studio.Game.GameState.Player.Id;
@@ -41,7 +41,7 @@ public sealed partial class LocalMatch
 
     public bool CanBeExpired() => LocalMatchType == LocalMatchType.Bot && DefaultFormat is { EnableExpiry: true };
 
-    /// <summary>Negative when the time is past; the greatest number for a match that does not expire.</summary>
+    /// <summary>Returns a negative number if the match has expired, and <see cref="int.MaxValue"/> if it never expires.</summary>
     public int SecondsTillExpires() => SecondsTillExpires(GameTime.Now);
 
     internal int SecondsTillExpires(DateTime now) =>
@@ -49,6 +49,6 @@ public sealed partial class LocalMatch
             ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + DefaultFormat!.ExpirySeconds) - now).TotalSeconds
             : int.MaxValue;
 
-    /// <summary>What stands between "Win" and the rest in the name of the league's action.</summary>
+    /// <summary>Returns the part of the league action's name that follows "Win".</summary>
     public string GetLeagueActionKey() => MatchKind.Find(LocalMatchType)?.LeagueActionKey ?? "";
 }

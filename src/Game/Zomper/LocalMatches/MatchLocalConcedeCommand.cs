@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Ends a match of this device early: the player gives up, has been away too long, or withdraws it.</summary>
+/// <summary>Ends a local match early because the player gives up, has been away too long, or cancels it.</summary>
 public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandFinal
 {
     public const int MaxCompletePracticeMatches = 2;
 
     private static readonly Logger _log = Logger.For<MatchLocalConcedeCommand>();
 
-    /// <param name="cancelled">Withdrawn without a trace.</param>
-    /// <param name="timedout">The player has been away too long.</param>
+    /// <param name="cancelled">True to delete the match without counting it.</param>
+    /// <param name="timedout">True if the player has been away too long.</param>
     public static PlayerCommand Create(string matchId, bool cancelled, bool timedout) =>
         new() { MatchLocalConcede = new() { MatchId = matchId, Cancelled = cancelled, TimedOut = timedout } };
 
@@ -17,7 +17,7 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
         _log.Info("Executing MatchLocalConcede command.");
         if (!player.LocalMatches.TryGetValue(MatchId, out var match))
         {
-            // It may run out while the player is asked whether to give up.
+            // The match may expire while the player is asked whether to give up.
             _log.Warn($"The match {MatchId} has gone: nobody can give it up any more");
             return PlayerCommandResult.OK();
         }
@@ -34,7 +34,7 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
             player.ForgetMatch(MatchId);
         }
 
-        // What has run out ended when its time was over, not when the player comes back.
+        // An expired match ended when its time ran out, not when the player returned.
         match.LastMoveOn = (long)now.ToUnixTime() + (TimedOut ? Math.Min(0, match.SecondsTillExpires(now)) : 0);
         match.Status = Match.MatchStatus_Complete;
         match.Conceded = true;

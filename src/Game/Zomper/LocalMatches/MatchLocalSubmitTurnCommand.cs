@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Adds a finished turn of the player or the bot to a match of this device.</summary>
+/// <summary>Adds a finished turn of the player or the bot to a local match.</summary>
 public sealed partial class MatchLocalSubmitTurnCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchLocalSubmitTurnCommand>();
@@ -25,7 +25,7 @@ public sealed partial class MatchLocalSubmitTurnCommand : ISimpleCommand, IComma
         }
 
         match.GameState.SubmitTurn(TurnScore, BotSubmit, Boards);
-        // With a clock that is behind for a moment, the match has no less time.
+        // If the clock is temporarily behind, the match must not expire earlier.
         match.LastMoveOn = Math.Max(match.LastMoveOn, (long)now.ToUnixTime());
         match.TurnCount++;
         var shown = match.ToMatch();

@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-// Matches of which the player can have one at a time, each kind under an id of its own.
+// Kinds of matches of which the player can only have one at a time use a fixed match id.
 public sealed partial class Player
 {
-    /// <summary>A match is begun on this device, and the player has not seen its end yet.</summary>
-    /// <param name="matchId">The id of its kind.</param>
-    /// <param name="eventId">The event that it was begun for; null for any.</param>
+    /// <summary>True if the player has a match with this id on this device and hasn't seen its end yet.</summary>
+    /// <param name="matchId">The fixed match id of this kind of match.</param>
+    /// <param name="eventId">The event that the match must belong to, or null for any.</param>
     public bool HasOpenMatch(string matchId, long? eventId = null) =>
         LocalMatches.TryGetValue(matchId, out var match) && (eventId ?? match.EventId) == match.EventId && !HasSeenEnd(matchId);
 
-    /// <summary>Makes room for a new match: nobody goes on with the dice of an earlier one.</summary>
+    /// <summary>Removes what is stored about an earlier match with this id, so that a new match doesn't continue with its dice.</summary>
     public void MakeRoomForMatch(string matchId)
     {
         ResolvedMatches.Remove(matchId);
@@ -17,14 +17,14 @@ public sealed partial class Player
         ForgetMatchEnd(matchId);
     }
 
-    /// <summary>Leaves nothing of a match.</summary>
+    /// <summary>Removes a match and everything that is stored about it.</summary>
     internal void ForgetMatch(string matchId)
     {
         MakeRoomForMatch(matchId);
         LocalMatches.Remove(matchId);
     }
 
-    /// <summary>Puts a match away that is over, and of which nobody is to hear any more.</summary>
+    /// <summary>Marks a finished match as counted and seen, without granting or showing anything.</summary>
     public void PutMatchAway(string matchId)
     {
         PlayerTurnStates.Remove(matchId);

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>What became of a match that was asked for.</summary>
+/// <summary>The result of creating a match.</summary>
 public sealed class CreateMatchResult
 {
-    /// <summary>Null when there is no match.</summary>
+    /// <summary>Null if no match was created.</summary>
     public Match? MatchState { get; set; }
 
     public MatchGameState? GameState { get; set; }

@@ -2,16 +2,18 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-// Matches that have waited too long, and the words that say so in time.
+// Expiry of matches, and the notifications that warn players in time.
 public sealed partial class GameMatchManager
 {
-    /// <summary>A match in which hardly anything has happened ends after 80 hours.</summary>
+    /// <summary>A match that never got past its first turn ends after 80 hours.</summary>
     private const int StaleSeconds = 288_000;
 
-    /// <summary>No match ends by itself that was still to be played then.</summary>
+    /// <summary>
+    /// The earliest possible time. Matches only end automatically if they have expired by this time, because the device's clock may be wrong.
+    /// </summary>
     private static long SureNow => (long)ServiceLocator.Time.SureTime.ToUnixTime();
 
-    /// <summary>The player to move should hurry.</summary>
+    /// <summary>True if the player whose turn it is should be reminded to move.</summary>
     public bool ExpiresSoon(Match m)
     {
         if (m.FormatConfiguration is not { EnableExpiry: true } format || m.LastMoveOn < 1 || !m.CanBeExpired || m.LocalMatch?.CanBeExpired() == false)
@@ -34,7 +36,7 @@ public sealed partial class GameMatchManager
         return Now > m.LastMoveOn + threshold;
     }
 
-    /// <summary>Ends matches that never really began, and duels, which last no longer than a run of the game.</summary>
+    /// <summary>Ends matches that never really began, and all duels, which only last until the game is closed.</summary>
     public async Task TimeOutGames()
     {
         long now = SureNow;
@@ -51,12 +53,13 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>The match service gives more time after it was away, and to who has asked for some.</summary>
+    /// <summary>The match service extends matches after it was unavailable, and when a player requests more time.</summary>
     private static bool HasTimeLeft(Match match) => match.FormatConfiguration is { EnableExpiry: true } format && Now < match.LastMoveOn + format.ExpirySeconds;
 
     /// <summary>
-    /// Gives up the matches of this device that nobody has played for too long. While the player sits at a table they wait, and so they do for
-    /// the news of a season that one of them has ended: the next match would drop it. No clock that may be wrong ends them.
+    /// Gives up local matches that haven't been played for too long. This waits while the player is at a table, and until the player has seen the
+    /// result of an ended season, which the next counted match would discard. Uses the earliest possible time, so that a wrong clock doesn't end a
+    /// match.
     /// </summary>
     public async Task CheckAndConcedeExpiredLocalMatches()
     {
@@ -81,10 +84,10 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>Matches of this device have ended.</summary>
+    /// <summary>Notifies the screens that local matches have changed.</summary>
     internal void TellOfLocalMatches() => OnLocalMatchDataUpdate?.Invoke();
 
-    /// <summary>What the service says to whoever must move, and when.</summary>
+    /// <summary>Returns the notifications that the service sends to the player whose turn it is.</summary>
     public List<ExpiryNotification> GenerateExpiryMessages(Match match) => match.FormatConfiguration is { } format
         ? GenerateExpiryMessages(format, match.StakesAmount)
         : GenerateExpiryMessages(match.FormatName, match.StakesAmount);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Invitations that the match service hands out to players who want to meet somebody.
+// Invitations that the match service distributes among players who are looking for opponents.
 public sealed partial class GameMatchManager
 {
     private static GlobalTuningComponent Tuning => GameState.Player.Tuning;
@@ -19,9 +19,9 @@ public sealed partial class GameMatchManager
 
     private static bool SpeaksEnglish => ServiceLocator.Preferences.Locale == "en-US";
 
-    /// <summary>Lets the service invite the player.</summary>
-    /// <param name="delay">Seconds until then; below 0 for the usual time.</param>
-    /// <param name="force">However short ago that was asked for.</param>
+    /// <summary>Allows the service to invite the player.</summary>
+    /// <param name="delay">Seconds until the player can be invited; negative for the default.</param>
+    /// <param name="force">True to register even if the last registration was only a short time ago.</param>
     public async Task<bool> RegisterForInvitations(int delay, bool force)
     {
         if (Service.Me is not { PendingInvitations.Count: 0 } me || (!force && Now - me.LastQueuedForInvites < Tuning.InvitationQueueRetrySeconds))
@@ -33,14 +33,14 @@ public sealed partial class GameMatchManager
         return true;
     }
 
-    /// <summary>Each time the player comes: who plays much invites others, who plays little may be invited.</summary>
+    /// <summary>Called when the game has started: players who play a lot invite others, and players who play little can be invited.</summary>
     public async Task MeetStrangers()
     {
         await SendQuietInvitesIfNecessary();
         await EnqueueForQuietInvitesIfNecessary();
     }
 
-    /// <summary>Lets the service invite players who come often and play little.</summary>
+    /// <summary>Registers the player for invitations if they come back often, but play little.</summary>
     public async Task<bool> EnqueueForQuietInvitesIfNecessary() => Service.Me is { } me
         && Feature.IsUnlocked(KnownETs.QuietInvitesQueue)
         && SpeaksEnglish
@@ -51,7 +51,7 @@ public sealed partial class GameMatchManager
         && (me.LastInviteReceived < 1 || Now >= me.LastInviteReceived + (Tuning.InvitationReceiveCooldownRate * (1L + me.InviteStrikes)))
         && await RegisterForInvitations(-1, force: false);
 
-    /// <summary>Invites others for a player who plays a lot.</summary>
+    /// <summary>Invites others if the player plays a lot.</summary>
     public async Task<bool> SendQuietInvitesIfNecessary() => Service.Me is { } me
         && Feature.IsUnlocked(KnownETs.QuietInvitesSend)
         && SpeaksEnglish
@@ -67,7 +67,7 @@ public sealed partial class GameMatchManager
         Loc.alize("quiet_invite_title", "screenName", ServiceLocator.Social.Profiles.Me?.ScreenNameWithoutSuffix ?? ""),
         Loc.alize("quiet_invite_body"));
 
-    /// <summary>Makes matches of the invitations that wait for the player. Whatever comes of it, each is asked for once.</summary>
+    /// <summary>Creates matches from the player's pending invitations. Each invitation is only tried once, even if it fails.</summary>
     public async Task ActivatePendingInvitations()
     {
         if (Service.Me is not { } me || GameState.Player.GetExperimentVariant("main_lobby_redesign", 0) > 0)

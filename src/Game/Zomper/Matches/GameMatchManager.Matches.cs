@@ -1,16 +1,16 @@
 namespace Studio.Game;
 
-// The life of a match with others: found or asked for, started, played, ended.
+// Finds, creates, starts and ends matches with other players, and submits their turns.
 public sealed partial class GameMatchManager
 {
     private const int WrongMatchId = 90000;
 
-    /// <summary>So long a seat waits for a person before a bot takes it.</summary>
+    /// <summary>How long a free seat is kept for a person before a bot takes it, in seconds.</summary>
     private const int SecondsToMeet = 6;
 
     public const int RequestFailed = 1001;
 
-    /// <summary>Takes a free seat, or a new match with one. Gives null when there is none.</summary>
+    /// <summary>Joins a match with a free seat, or creates a new one. Returns null if the service finds none.</summary>
     public async Task<Match?> BeginNewMatch(string format, int stakes, string locale, bool forceBotMatch, bool botTakeFirstMove)
     {
         locale = Speak(locale);
@@ -39,7 +39,7 @@ public sealed partial class GameMatchManager
     public Task<CreateMatchResult> BeginRematch(Match match, string locale) => Create(locale, match.StakesAmount, service => service.CreateCustomMatch(
         match.OpponentId, "rematch", match.IsBotMatch, "", match.FormatName, GenerateExpiryMessages(match), match.StakesAmount, "", match.UniqueId, ""));
 
-    /// <summary>Gives a new match its record, and opens it for both players. Gives null when the service refuses.</summary>
+    /// <summary>Creates the initial state of a new match, and starts it for both players. Returns null if the service refuses.</summary>
     public async Task<StartMatchResult?> StartMatch(Match match, string locale)
     {
         if (match.SerializedGameState.Length == 0)
@@ -47,7 +47,7 @@ public sealed partial class GameMatchManager
             var state = await ServiceLocator.Zomper.CreateMatchGameState(match);
             if (match is { IsBotMatch: true, TurnCount: 1 })
             {
-                // The bot has the first move.
+                // The bot plays first.
                 var turn = BotTurnGenerator.Generate(state, MatchTuningComponent.GetMatchTuning(match.FormatName, state.Mode));
                 state.SubmitTurn(turn.turnScore, botSubmit: true, turn.boards);
             }
@@ -71,13 +71,13 @@ public sealed partial class GameMatchManager
 
     public void AddPlayerToMatch(Match m, long playerId) => m.DeserializedGameState?.AddPlayer(playerId);
 
-    /// <summary>Hands in a turn that leaves the match open.</summary>
-    /// <param name="state">The match after the turn.</param>
-    /// <param name="notes">What goes with it; a bot's answer among it.</param>
+    /// <summary>Submits a turn that doesn't end the match.</summary>
+    /// <param name="state">The state of the match after the turn.</param>
+    /// <param name="notes">Additional data for the turn, such as the bot's answer.</param>
     public Task<PassTurnResult> PassTurn(Match m, MatchGameState state, TurnNotes? notes = null) => HandIn(m, state, service =>
         service.PassTurn(m.UniqueId, Match.Serialize(state), (notes ?? new()) with { ExpiryNotifications = GenerateExpiryMessages(m) }));
 
-    /// <summary>Hands in the turn that ends the match.</summary>
+    /// <summary>Submits the turn that ends the match.</summary>
     public Task<PassTurnResult> CompleteMatch(Match m, MatchGameState state, long winningPlayerId, string completeDescription = "", TurnNotes? notes = null) =>
         HandIn(m, state, service => service.CompleteMatch(m.UniqueId, Match.Serialize(state), winningPlayerId, completeDescription, notes ?? new()));
 
@@ -92,7 +92,7 @@ public sealed partial class GameMatchManager
         return true;
     }
 
-    /// <summary>Stores the match's record anew, without a turn.</summary>
+    /// <summary>Replaces the state that the service stores for the match, without submitting a turn.</summary>
     public async Task<Match?> UpdateMatchState(Match m)
     {
         if (m.DeserializedGameState is not { } state || state.MatchId != m.UniqueId)
@@ -110,10 +110,10 @@ public sealed partial class GameMatchManager
         return reply.NewMatch;
     }
 
-    /// <summary>The matches of this device and those of the service.</summary>
+    /// <summary>Returns all matches, both local ones and those of the service.</summary>
     public IEnumerable<Match> GetAll() => GameState.Player.LocalMatches.Values.Select(match => match.ToMatch()).Concat(AllMatches.Values);
 
-    /// <summary>All ordinary matches, those of this device too.</summary>
+    /// <summary>Returns all classic matches, including local ones.</summary>
     public List<Match> GetAllClassicMatches() =>
     [
         .. AllMatches.Values.Where(match => match.IsClassicMatch),
@@ -122,7 +122,7 @@ public sealed partial class GameMatchManager
 
     private static string Speak(string locale) => locale.Length > 0 ? locale : ServiceLocator.Preferences.Locale;
 
-    /// <summary>Pays for a match what the player has agreed to, and nothing that another player has put in its place.</summary>
+    /// <summary>Pays the stakes that the player has agreed to. If the match has other stakes, nothing is paid.</summary>
     private static async Task<Match> BuyIn(Match match, int stakes)
     {
         if (match.StakesAmount < 1 || match.StakesAmount != stakes)
@@ -134,7 +134,10 @@ public sealed partial class GameMatchManager
         return (await ServiceLocator.GameStakes.DoBuyIn(match, match.StakesAmount)).NewMatchState ?? match;
     }
 
-    /// <summary>Who waits comes first, then who comes within some seconds. A bot takes the seat when nobody does, where one may.</summary>
+    /// <summary>
+    /// Joins a player who is already waiting, or waits a few seconds for one to join. If nobody does, a bot takes the seat, provided that bots are
+    /// allowed.
+    /// </summary>
     private async Task<MatchReply> FindMatch(string locale, int stakes, string format, bool forceBotMatch, bool botMoveFirst)
     {
         string queue = locale is "" or "en-US" ? MainMatchmakingQueue : $"{MainMatchmakingQueue}_{locale}";
@@ -150,7 +153,7 @@ public sealed partial class GameMatchManager
             await GameApp.Current.Waits.Seconds(1);
         }
 
-        // The service knows better than this game whether the seat is still free.
+        // The seat may have been taken meanwhile. Only the service knows for certain.
         return await Find(isBotMatch: true, id) is { NewMatch: not null } taken ? taken : found;
 
         Task<MatchReply> Find(bool isBotMatch, string seat) => Service.FindMatch(
@@ -158,7 +161,7 @@ public sealed partial class GameMatchManager
             isBotMatch, isActiveMatch: true, botMoveFirst, seat);
     }
 
-    /// <summary>Whether a bot shall play: now and then for players without opponents, where the format allows it.</summary>
+    /// <summary>True if the opponent should be a bot: occasionally for players without opponents, if the format allows bots.</summary>
     private bool WantsBot(string format, int stakes)
     {
         var player = GameState.Player;
@@ -187,7 +190,7 @@ public sealed partial class GameMatchManager
         match = await BuyIn(match, stakes);
         if (match.Status != Match.MatchStatus_Init && match.DeserializedGameState is { } running)
         {
-            // The other player was quicker: this is their match.
+            // The other player has already started this match.
             AddPlayerToMatch(match, GameState.Player.Id);
             OnMatchUpdated?.Invoke(match);
             return new() { MatchState = match, GameState = running };

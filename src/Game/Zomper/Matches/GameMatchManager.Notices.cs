@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// What the match service tells a player whose game is open.
+// Notifications from the match service that are shown while the game is open.
 public sealed partial class GameMatchManager
 {
     private static GameScreenView? Table => ServiceLocator.UI.ActiveScreen as GameScreenView;
@@ -8,7 +8,7 @@ public sealed partial class GameMatchManager
     private static bool IsLearning => ServiceLocator.UXScripts.ActiveScript is not null
         || (Table?.Visit is { } visit && ServiceLocator.Zomper.GetMatch(visit.MatchId) is { IsPracticeMatch: true });
 
-    /// <summary>Shows a notice about a match, unless the player is at its table or in a lesson.</summary>
+    /// <summary>Shows a notification about a match, unless the player is at its table or in a tutorial.</summary>
     private void ShowNotice(string title, string text, string matchId)
     {
         if (title.Length > 0 && !IsLearning && (matchId.Length == 0 || Table?.Visit?.MatchId != matchId))
@@ -17,7 +17,7 @@ public sealed partial class GameMatchManager
         }
     }
 
-    /// <summary>Goes to the match, also from a dialog such as the team's, unless the player is in the middle of something.</summary>
+    /// <summary>Opens the match, closing dialogs if possible, unless the player is busy.</summary>
     private async Task OpenNotice(string matchId)
     {
         if (matchId.Length > 0 && Table?.Visit is { Work: TableWork.Ending } visit)
@@ -35,7 +35,10 @@ public sealed partial class GameMatchManager
         await OpenNoticed(matchId);
     }
 
-    /// <summary>Opens a match of which the player has just heard, and this game perhaps not. False when there is none, or the player does something else meanwhile.</summary>
+    /// <summary>
+    /// Opens a match from a notification, and first requests it if the game doesn't know it yet. Returns false if the match doesn't exist, or if the
+    /// player has started something else meanwhile.
+    /// </summary>
     internal async Task<bool> OpenNoticed(string matchId)
     {
         if (!AllMatches.ContainsKey(matchId))

@@ -1,13 +1,13 @@
 namespace Studio.Game;
 
-// Requests that go to the match service as they are.
+// Simple requests to the match service.
 public sealed partial class GameMatchManager
 {
-    /// <summary>Takes the matches off the list whose end the player has seen, or had a day to see.</summary>
+    /// <summary>Removes finished matches from the list if the player has seen their end, or if they ended more than a day ago.</summary>
     public async Task<bool> ClearRecentMatches() =>
         (await Service.ClearRecentMatches([.. AllMatches.Values.Where(LobbyScrollerView.IsComplete).Select(match => match.UniqueId)])).Successful;
 
-    /// <summary>Tells the service which matches are counted: until then it lists them, however long ago they ended.</summary>
+    /// <summary>Reports counted matches to the service, which lists them until then, however long ago they ended.</summary>
     public async Task TellCountedEnds()
     {
         if (Service is { Enabled: true } service

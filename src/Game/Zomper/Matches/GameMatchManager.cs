@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Brings the player together with others: asks the match service for matches, keeps in step with it, and tells the screens what
-/// has changed. Without the service every request ends as it does without a connection, and bots play on this device.
+/// Matches with other players: requests them from the match service, keeps them up to date, and notifies the screens of changes. Without the service,
+/// all requests fail as if the game were offline, and bots play on this device.
 /// </summary>
 public sealed partial class GameMatchManager : IUpdateable
 {
@@ -14,10 +14,10 @@ public sealed partial class GameMatchManager : IUpdateable
 
     public event Action<Match>? OnMatchUpdated;
 
-    /// <summary>A match that was not known before.</summary>
+    /// <summary>Raised when the service sends a match that the game didn't know.</summary>
     public event Action<Match>? OnMatchCreated;
 
-    /// <summary>Matches of this device have ended by themselves.</summary>
+    /// <summary>Raised when matches have ended or been counted in the background.</summary>
     public event Action? OnLocalMatchDataUpdate;
 
     public event Action<Match>? OnBotMatchTurnStarted;
@@ -47,12 +47,12 @@ public sealed partial class GameMatchManager : IUpdateable
         ServiceLocator.Social.Chat.OnNotified += ShowNotice;
     }
 
-    /// <summary>Lists show which opponents are there.</summary>
+    /// <summary>Subscribes to the online status of all opponents, which lists of matches show.</summary>
     public void FollowOpponents() => ServiceLocator.Social.Chat.DoPresenceSubscribe(AllMatches.Values.Select(match => match.OpponentId)).WrapErrors();
 
     public void HandleMatchUpdated(string matchId) => TakeNews(matchId).WrapErrors();
 
-    /// <summary>Asks the service for all matches, and tells of the one that has changed.</summary>
+    /// <summary>Requests all matches from the service, and raises the events for this match if it is new.</summary>
     public async Task BeginRefreshMatches(string matchIdInQuestion = "")
     {
         bool wasKnown = Service.AllMatches.ContainsKey(matchIdInQuestion);
@@ -64,7 +64,10 @@ public sealed partial class GameMatchManager : IUpdateable
         }
     }
 
-    /// <summary>What has ended counts today, and in the season that runs, though the player does nothing for the rest of the evening.</summary>
+    /// <summary>
+    /// Refreshes the matches and counts those that have ended, so that they count for today and for the current season even if the player does
+    /// nothing else today.
+    /// </summary>
     private async Task TakeNews(string matchId)
     {
         await BeginRefreshMatches(matchId);
@@ -74,7 +77,7 @@ public sealed partial class GameMatchManager : IUpdateable
         }
     }
 
-    /// <summary>Keeps matches moving. A lesson is not disturbed.</summary>
+    /// <summary>Runs the recurring tasks for matches. Pauses during tutorials.</summary>
     public void Update()
     {
         if (!Enabled || ServiceLocator.UXScripts.ActiveScript is not null)
@@ -95,7 +98,7 @@ public sealed partial class GameMatchManager : IUpdateable
         }
     }
 
-    /// <summary>Each pass runs once at a time, and again after one that failed.</summary>
+    /// <summary>Starts a task unless its previous run is still in progress. If a run fails, the task is started again next time.</summary>
     private void Run(string pass, Func<Task> run)
     {
         if (_running.Add(pass))

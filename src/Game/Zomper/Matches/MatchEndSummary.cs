@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>What a finished match means for the player, for the screens that show it.</summary>
+/// <summary>The results of a finished match, for the screens that show them.</summary>
 public sealed class MatchEndSummary
 {
     private Task? _seen;
 
-    /// <param name="match">The match, which is over.</param>
-    /// <param name="brought">What it has brought, if that was kept.</param>
+    /// <param name="match">The finished match.</param>
+    /// <param name="brought">The stored results, if any.</param>
     public MatchEndSummary(Match match, MatchEnd? brought = null)
     {
         Brought = brought ?? new() { MatchId = match.UniqueId };
@@ -34,10 +34,13 @@ public sealed class MatchEndSummary
 
     public MatchCompletionPerformance opponentPerformance { get; }
 
-    /// <summary>What the match has brought. It is kept until the player has seen the end: what a feature has to tell there, too, is a field of it.</summary>
+    /// <summary>
+    /// Everything that the match has earned or changed. It is stored until the player has seen the end, so all that a feature shows there must be a
+    /// field of this record.
+    /// </summary>
     public MatchEnd Brought { get; }
 
-    /// <summary>What the player was given for the match.</summary>
+    /// <summary>The rewards that the player was granted for the match.</summary>
     public IReadOnlyList<Grant> grants
     {
         get => Brought.Grants;
@@ -49,22 +52,22 @@ public sealed class MatchEndSummary
         }
     }
 
-    /// <summary>What the match means for the season it belongs to, if to one.</summary>
+    /// <summary>The match's effect on its season, or null if it doesn't belong to one.</summary>
     public ZomperSeasonsMatchEndData? zomperSeasons
     {
         get => Brought.Season;
         set => Brought.Season = value;
     }
 
-    /// <summary>The match was booked before, so that nothing was given now.</summary>
+    /// <summary>True if the match was counted earlier and the player has already seen its end, so there are no rewards to show.</summary>
     public bool isViewingResolvedMatch { get; set; }
 
     public bool HasGrants => grants.Count > 0;
 
-    /// <summary>The player has taken what the match has brought, or doesn't want to: it isn't told again.</summary>
+    /// <summary>Marks the end as seen, so that it isn't shown again.</summary>
     public Task MarkSeen() => _seen ??= isViewingResolvedMatch ? Task.CompletedTask : KeepMatchEndCommand.CreateSeen(matchId).Enqueue();
 
-    /// <summary>Gives everything once more. The player has earned it, whatever becomes of the screen, and earns it once.</summary>
+    /// <summary>Grants all rewards a second time and marks the end as seen. Both happen even if the screen is closed, and only once.</summary>
     public async Task<IReadOnlyList<Grant>> GiveAgain(GrantContextType context)
     {
         var paid = PlayerCommand.EnqueueTogether(RewardGrantsCommand.CreateAgain(grants, context), KeepMatchEndCommand.CreateSeen(matchId));

@@ -4,9 +4,9 @@ public sealed partial class MatchTuningComponent
 {
     private const int PlainUndoCost = 20;
 
-    /// <summary>What it costs to take back a bust, in gems, and whether a video may pay for it.</summary>
-    /// <param name="pointsAtStake">What the turn was worth before the bust, with the dice that were selected.</param>
-    /// <param name="undoCount">How often the player has taken one back in this turn.</param>
+    /// <summary>Returns the price for undoing a bust in gems, and whether the player can watch a video instead.</summary>
+    /// <param name="pointsAtStake">The turn's score before the bust, including the selected dice.</param>
+    /// <param name="undoCount">How many busts the player has already undone in this turn.</param>
     public (int Cost, bool CanRv) GetUndoPrice(int pointsAtStake, int undoCount)
     {
         var now = GameTime.Now;

@@ -2,12 +2,14 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Studio.Game;
 
-/// <summary>The rules around the matches of one format and mode: goal, clock, rewards, bots and prepared dice.</summary>
+/// <summary>The settings for matches of one format and mode: goal, turn time, rewards, bots and prepared dice.</summary>
 public sealed partial class MatchTuningComponent
 {
     private static readonly Logger _log = Logger.For<MatchTuningComponent>();
 
-    /// <summary>The tuning of a format and mode, else the first of the format, else one that lets the match go on.</summary>
+    /// <summary>
+    /// Returns the tuning for a format and mode. Falls back to the first tuning of the format, then to defaults with which the match can continue.
+    /// </summary>
     public static MatchTuningComponent GetMatchTuning(string format, string mode)
     {
         var entries = ServiceLocator.GlobalEntityTemplateManager
@@ -35,7 +37,7 @@ public sealed partial class MatchTuningComponent
         };
     }
 
-    /// <summary>Finds the first entry that fits. An empty mode fits them all.</summary>
+    /// <summary>Finds the first matching entry. An empty mode matches all entries.</summary>
     public static bool TryGetMatchTuning(
         IReadOnlyList<MatchTuningComponent> entries, string format, string mode, [NotNullWhen(true)] out MatchTuningComponent? tuning)
     {

@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>What the match service said to a turn.</summary>
+/// <summary>The match service's reply to a submitted turn.</summary>
 public sealed class PassTurnResult
 {
     public bool WasSuccessful { get; set; }
 
     public int ErrorCode { get; set; }
 
-    /// <summary>The match after the turn; null when the service refused it.</summary>
+    /// <summary>The state of the match after the turn, or null if the service rejected the turn.</summary>
     public MatchGameState? ResultingState { get; set; }
 }

@@ -1,17 +1,17 @@
 namespace Studio.Game;
 
-// What the player has reached in the last days: the boards' bots are measured by it.
+// The player's scores of the last days, which determine the scores of the bots on the leaderboards.
 public sealed partial class ResolvedMatchCommand
 {
-    /// <summary>How many days before today are remembered.</summary>
+    /// <summary>Number of days before today that are kept.</summary>
     public const int HistoryDays = 7;
 
-    /// <summary>The best match counts for so many more, then the next one takes its place.</summary>
+    /// <summary>The high score is replaced after this many further matches, even by a lower score.</summary>
     public const int MatchesHighScoreLasts = 20;
 
     private static readonly DateTime _firstHistoryDay = new(2023, 7, 25, 6, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The number of the day in which a moment lies. They turn with the boards.</summary>
+    /// <summary>Returns the index of the day that contains this time. Days begin when the leaderboards reset.</summary>
     public static int GetHistoryDay(DateTime time) => (int)(time - _firstHistoryDay).TotalDays;
 
     private void UpdateDailyLeaderboardStats(Player player, DateTime now)

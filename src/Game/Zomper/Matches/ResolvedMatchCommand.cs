@@ -1,13 +1,15 @@
 namespace Studio.Game;
 
-/// <summary>Books a finished match in the player's record once: rewards, statistics, and that it is done with.</summary>
+/// <summary>
+/// Counts a finished match in the player record: grants rewards, updates statistics, and marks the match as counted. Each match is counted once.
+/// </summary>
 public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
 {
     private const int MaxBotMatches = 20;
     private const int MaxMatches = 2500;
     private const double BrownPackChance = 0.75;
 
-    /// <summary>Half a match. Whoever gives up earlier has not really lost it.</summary>
+    /// <summary>Half of a match. Players who give up a bot match earlier haven't really played it.</summary>
     private const int TurnsOfRealMatch = 5;
 
     private static readonly Logger _log = Logger.For<ResolvedMatchCommand>();
@@ -66,19 +68,19 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         return result;
     }
 
-    /// <summary>Matches are this game's levels: by them adverts, invitations and boards see how far a player has come.</summary>
+    /// <summary>Counts the match as a completed level. Adverts, invitations and leaderboards use this number as the player's progress.</summary>
     private static void CountProgress(Player player)
     {
         var history = player.PlayerHistory ??= new();
 
-        // Older records have only counted the games.
+        // Older player records only have the number of matches.
         int played = (player.PlayerStats?.GamesPlayed ?? 0) - player.GetCounterValue(Player.Counter_BotMatchesLeft);
         history.TotalLevelsCompleted = history.TotalLevelsCompleted == 0 ? Math.Max(played, 1) : history.TotalLevelsCompleted + 1;
         player.HighestLevelCompleted = history.TotalLevelsCompleted;
         player.DailyLevelsCompleted++;
     }
 
-    /// <summary>A draw is rewarded like a loss. Who gave up gets nothing.</summary>
+    /// <summary>A draw earns the same rewards as a loss. Players who give up get nothing.</summary>
     private List<Grant> GrantMatchRewards(Player player, DateTime now, Match match, MatchTuningComponent tuning)
     {
         if (match.HasGivenUp)
@@ -123,7 +125,7 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         stats.AverageScore = (int)Math.Round((points + ((double)stats.AverageScore * (stats.GamesPlayed - 1))) / stats.GamesPlayed);
     }
 
-    /// <summary>Keeps the latest bot matches, and a bounded list of what is done with.</summary>
+    /// <summary>Removes old bot matches, and limits the list of counted matches.</summary>
     private static void Prune(Player player, LocalMatch? match)
     {
         if (match?.LocalMatchType == LocalMatchType.Bot)

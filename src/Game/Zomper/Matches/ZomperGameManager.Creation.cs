@@ -2,10 +2,12 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
-    /// <summary>Makes a match with a person or, if wanted, with a bot. Where the match service can't be reached, bots play here.</summary>
-    /// <param name="forceBotMatch">A bot is wanted.</param>
-    /// <param name="botId">The bot of this device that plays; 0 for any.</param>
-    /// <returns>The match's id, or null.</returns>
+    /// <summary>
+    /// Creates a match against a person, or against a bot if requested. If the match service is unavailable, the bot plays on this device.
+    /// </summary>
+    /// <param name="forceBotMatch">True to play against a bot.</param>
+    /// <param name="botId">The bot for a local match, or 0 for any.</param>
+    /// <returns>The match's id, or null if no match was created.</returns>
     public async Task<string?> CreateMatch(bool forceBotMatch, long botId = 0)
     {
         var player = GameState.Player;
@@ -23,10 +25,10 @@ public sealed partial class ZomperGameManager
     }
 
     /// <summary>
-    /// Makes a score event's match, unless the player has one. The player enters it in the same moment, and pays only when the services have
-    /// let him in: nobody has paid without a match, or plays one that doesn't count.
+    /// Creates a score event's match, unless the player already has one. The entry and the match are saved together, and the player only pays after
+    /// the service has accepted the entry. So nobody pays without getting a match, or plays a match that doesn't count.
     /// </summary>
-    /// <returns>False when the services can't be reached, the event is over, or it takes more tickets.</returns>
+    /// <returns>False if the services can't be reached, the event is over, or the player has too few tickets.</returns>
     public async Task<bool> PrepareScoreEventMatch(ScoreEventManager events, long eventId, VideoPayment? video)
     {
         if (events.HasMatch(eventId))
@@ -36,7 +38,7 @@ public sealed partial class ZomperGameManager
 
         var kind = events.Kind;
         bool isRv = video is not null;
-        // Who has watched a video was let in before. A device may sleep over it until the event is settled.
+        // Players who have watched a video joined the event before that. The device may have been asleep meanwhile, so the event could be over.
         if (!(isRv ? ServiceLocator.Events.GetEvent(eventId) is { HasEnded: false } : await ScoreEventManager.Join(eventId))
             || !(isRv || kind.IsFree(GameState.Player, events.GetState(eventId)) || kind.CanPay(GameState.Player, GameTime.Now)))
         {
@@ -49,7 +51,10 @@ public sealed partial class ZomperGameManager
         return Array.TrueForAll(results, result => result.Successful);
     }
 
-    /// <summary>Prefers one whom the player neither plays with nor expects; gives -1 before the services have told any.</summary>
+    /// <summary>
+    /// Returns a random bot, if possible one that the player has no match or scheduled challenge with. Returns -1 if the services haven't sent any
+    /// bots yet.
+    /// </summary>
     internal static long ChooseBot()
     {
         var player = GameState.Player;
@@ -60,16 +65,16 @@ public sealed partial class ZomperGameManager
         return bots.Count > 0 ? bots[GameApp.Current.Random.Next(bots.Count)] : -1;
     }
 
-    /// <summary>Makes a match against a bot that is played on this device only.</summary>
-    /// <param name="type">What the match is played for.</param>
-    /// <param name="matchId">Empty for a new one.</param>
-    /// <param name="botDifficultyEtid">0 for that of the match's mode.</param>
-    /// <param name="opponentId">The bot, or -1.</param>
-    /// <param name="opponentIcon">Empty for that of the bot's profile.</param>
-    /// <param name="opponentName">Empty for that of the bot's profile.</param>
+    /// <summary>Creates a match against a bot that is played on this device only.</summary>
+    /// <param name="type">The kind of match.</param>
+    /// <param name="matchId">The match's id; empty to generate one.</param>
+    /// <param name="botDifficultyEtid">The bot's difficulty, or 0 for the mode's default.</param>
+    /// <param name="opponentId">The bot's player id, or -1.</param>
+    /// <param name="opponentIcon">The bot's avatar; empty to use the one from its profile.</param>
+    /// <param name="opponentName">The bot's name; empty to use the one from its profile.</param>
     /// <param name="eventId">The event that the match belongs to, or 0.</param>
-    /// <param name="mode">What the match's tuning is found by.</param>
-    /// <returns>The match's id, or null.</returns>
+    /// <param name="mode">The mode that determines the match's tuning.</param>
+    /// <returns>The match's id, or null if no match was created.</returns>
     public async Task<string?> CreateLocalMatch(
         LocalMatchType type, string matchId, int botDifficultyEtid, long opponentId, string opponentIcon, string opponentName, long eventId, string mode)
     {
@@ -79,8 +84,8 @@ public sealed partial class ZomperGameManager
         return result.Successful ? id : null;
     }
 
-    /// <summary>Asks the other player of a match for another one.</summary>
-    /// <returns>The new match's id, or null.</returns>
+    /// <summary>Creates a rematch against the same opponent.</summary>
+    /// <returns>The new match's id, or null if no match was created.</returns>
     public async Task<string?> CreateRematch(Match match)
     {
         string locale = match.Locale.Length > 0 ? match.Locale : ServiceLocator.Preferences.Locale;

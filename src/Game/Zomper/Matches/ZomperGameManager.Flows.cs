@@ -1,26 +1,26 @@
 namespace Studio.Game;
 
-// The ways into a match that buttons take. Each covers the screen until the match is open, and tells when it can't be.
+// The methods that buttons call to open a match. Each shows a loading screen until the match is open, and an error message if that fails.
 public sealed partial class ZomperGameManager
 {
-    /// <summary>A match is just being opened.</summary>
+    /// <summary>True while a match is being opened.</summary>
     internal bool IsBeginning { get; private set; }
 
     public Task<bool> BeginPlayNewMatch(string source) => Begin(() => PlayNewMatch(source), "create_match_error");
 
-    /// <summary>Starts a match with whoever else looks for one.</summary>
+    /// <summary>Starts a match with any player who is looking for one.</summary>
     public Task<bool> BeginPlayWithAnybody(string source) => Begin(
         async () => await Open(await CreateMatch(forceBotMatch: false), source, simulateLookingForOpponent: false), "create_match_error", Loc.alize("looking_for_opponent"));
 
     public Task<bool> BeginPlayFtueMatch() => Begin(PlayFtueMatch, null);
 
-    /// <summary>Begins a rematch. At a table for gems it costs as much again.</summary>
+    /// <summary>Starts a rematch. If the match was played for gems, the rematch costs the same amount.</summary>
     public async Task<bool> BeginRematch(Match match, string source) =>
         (!match.IsStakesMatch || await ShopDialog.RequireGems(match.StakesAmount, source)) && await Begin(() => PlayRematch(match, source), "create_match_error");
 
     public Task<bool> BeginPlayNextMatch(string source) => Begin(() => PlayNextMatch(source), "play_match_error");
 
-    /// <summary>Opens the match that waits for the player, else a new one.</summary>
+    /// <summary>Opens a match in which it is the player's turn, or a new one.</summary>
     public Task<bool> BeginPlayAnyMatch(string source) =>
         Begin(async () => await PlayNextMatch(source) || await PlayNewMatch(source), "play_match_error");
 
@@ -28,7 +28,7 @@ public sealed partial class ZomperGameManager
         (GetMatch(matchId) is not { IsStakesMatch: true } match || await ServiceLocator.GameStakes.SitDown(match))
         && await Begin(() => PlayMatch(matchId, source, simulateLookingForOpponent: false), "play_match_error");
 
-    /// <summary>Starts a match with someone whom the player has chosen.</summary>
+    /// <summary>Starts a match with a player chosen by the user.</summary>
     public Task<bool> BeginPlayMatchWithPlayer(PlayerProfile opponent, string source) => Begin(
         async () =>
         {
@@ -40,20 +40,20 @@ public sealed partial class ZomperGameManager
         "create_match_error",
         Loc.alize("creating_match_loading_screen"));
 
-    /// <summary>Opens the match that the player has begun for a score event, or enters a new one.</summary>
-    /// <param name="video">A video, or what stands in for it, that pays for the match.</param>
+    /// <summary>Opens the match that the player has begun for a score event, or enters the event again.</summary>
+    /// <param name="video">The video, or its substitute, that pays for the match; null if tickets do.</param>
     public Task<bool> BeginPlayScoreEventMatch(ScoreEventManager events, string source, long eventId, VideoPayment? video) => Begin(
         async () => await PrepareScoreEventMatch(events, eventId, video) && await PlayMatch(events.Kind.MatchId, source, simulateLookingForOpponent: true),
         "score_event_error",
         Loc.alize("creating_match_loading_screen"));
 
-    /// <summary>Opens a match of the player's own, and makes it if need be.</summary>
-    /// <param name="prepare">Makes sure that it is there; false when it can't be had.</param>
-    /// <param name="errorKey">The texts that say so.</param>
+    /// <summary>Opens one of the player's special matches, and creates it if necessary.</summary>
+    /// <param name="prepare">Creates the match if it doesn't exist. Returns false if that fails.</param>
+    /// <param name="errorKey">Prefix of the text keys of the error message.</param>
     public Task<bool> BeginPlayPreparedMatch(string matchId, Func<Task<bool>> prepare, string source, string errorKey) =>
         Begin(async () => await prepare() && await PlayMatch(matchId, source, simulateLookingForOpponent: false), errorKey);
 
-    /// <summary>The player leaves already: of two buttons that are tapped at once the first one counts.</summary>
+    /// <summary>Opens a match. If two buttons are tapped at once, only the first one counts.</summary>
     private async Task<bool> Begin(Func<Task<bool>> play, string? errorKey, string? title = null)
     {
         if (IsBeginning)
@@ -65,7 +65,7 @@ public sealed partial class ZomperGameManager
         _refusal = null;
         try
         {
-            // The services may take their time. Who has gone elsewhere meanwhile wants neither an advert nor a match any more.
+            // The services may take a while. If the player leaves the screen meanwhile, neither an advert nor the match is shown.
             var settled = SettleMatches();
             await (ServiceLocator.UI.ActiveScreen is { State: ScreenState.Shown } screen ? screen.WhileHere(settled) : settled);
             await TellOfSeasons();

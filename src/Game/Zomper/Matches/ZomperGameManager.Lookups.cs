@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
-    /// <summary>A match of the device or of the match service.</summary>
+    /// <summary>Returns a local match or a match of the match service, or null if there is none with this id.</summary>
     public Match? GetMatch(string matchId)
     {
         if (GameState.Player.LocalMatches.TryGetValue(matchId, out var local))
@@ -19,7 +19,9 @@ public sealed partial class ZomperGameManager
         return null;
     }
 
-    /// <summary>The player's turn in a match. A new one is stored only for a player who is named.</summary>
+    /// <summary>
+    /// Returns the player's turn state in a match. If there is none yet, a new one is returned, which is only stored if a player is passed.
+    /// </summary>
     public PlayerTurnState GetPlayerTurnState(string matchId, Player? player)
     {
         if ((player ?? GameState.Player).PlayerTurnStates.TryGetValue(matchId, out var turn))
@@ -36,10 +38,10 @@ public sealed partial class ZomperGameManager
         return turn;
     }
 
-    /// <summary>How many turns the player has had in a match, as far as this device knows.</summary>
+    /// <summary>Returns the number of turns that the player has played in a match, as far as this device knows.</summary>
     internal int CountTurns(string matchId, Player player) => GetMatch(matchId)?.DeserializedGameState?.GetNumTurnsForPlayer(player.Id) ?? 0;
 
-    /// <summary>Finds the matches with other players that wait for this one.</summary>
+    /// <summary>Finds the matches against other players in which it is the player's turn.</summary>
     public bool HasPlayerTurnMatch(out List<Match> matches)
     {
         matches =
@@ -50,7 +52,7 @@ public sealed partial class ZomperGameManager
         return matches.Count > 0;
     }
 
-    /// <summary>The player has had today's gems for videos.</summary>
+    /// <summary>True if the player has reached today's limit of gems for videos.</summary>
     public bool IsGemRvCapped()
     {
         var player = GameState.Player;

@@ -2,12 +2,12 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
-    /// <summary>How long a match waits for the players' names and faces, in seconds.</summary>
+    /// <summary>How long to wait for the players' names and avatars before a match is shown, in seconds.</summary>
     private const int LongestWaitForProfiles = 3;
 
     public async Task<bool> PlayNewMatch(string source) => await Open(await CreateMatch(forceBotMatch: true), source, true);
 
-    /// <summary>The first match, which teaches the game.</summary>
+    /// <summary>Starts the first match, which teaches the game.</summary>
     public async Task<bool> PlayFtueMatch() =>
         await Open(await CreateLocalMatch(LocalMatchType.Practice, "", 0, -1, "", "", 0, PracticeMatch.FtueMode), "ftue", false);
 
@@ -22,7 +22,7 @@ public sealed partial class ZomperGameManager
     public async Task<bool> PlayNextMatch(string source) =>
         HasPlayerTurnMatch(out var matches) && await PlayMatch(matches[0].UniqueId, source, simulateLookingForOpponent: false);
 
-    /// <summary>Opens a match on its screen, and starts it when that is still to be done.</summary>
+    /// <summary>Shows a match on its screen, and starts it first if necessary.</summary>
     public async Task<bool> PlayMatch(string matchId, string source, bool simulateLookingForOpponent)
     {
         var player = GameState.Player;
@@ -48,7 +48,7 @@ public sealed partial class ZomperGameManager
         }
         else
         {
-            // It can't run out any more while faces load.
+            // Prevents the match from expiring while the avatars load.
             MatchAtTable = matchId;
         }
 
@@ -60,7 +60,7 @@ public sealed partial class ZomperGameManager
             ServiceLocator.Ads.TrackLevelStart();
         }
 
-        // Faces may come later than the match: without a connection nobody waits for them.
+        // Avatars may appear after the match has opened, so that players who are offline don't have to wait.
         var profiles = match.LoadProfiles();
         profiles.WrapErrors();
         await GameApp.Current.Waits.AtMost(LongestWaitForProfiles, profiles);
@@ -74,11 +74,11 @@ public sealed partial class ZomperGameManager
         return true;
     }
 
-    /// <summary>Gives a match up.</summary>
-    /// <param name="isEarlyConcede">Before both have played.</param>
-    /// <param name="cancelled">A match of this device goes without a trace, and without an end to show. The match service knows by itself.</param>
-    /// <param name="timedout">The player has been away too long.</param>
-    /// <returns>How the match ended; null for a cancelled one, and for one that goes on because the match service can't be reached.</returns>
+    /// <summary>Gives up a match.</summary>
+    /// <param name="isEarlyConcede">True if not both players have played yet.</param>
+    /// <param name="cancelled">True to delete a local match without showing an end. For other matches, the match service decides.</param>
+    /// <param name="timedout">True if the player has been away too long.</param>
+    /// <returns>How the match ended, or null if it was cancelled or if the match service can't be reached.</returns>
     public async Task<MatchEndSummary?> ConcedeMatch(Match match, bool isEarlyConcede, bool cancelled, bool timedout)
     {
         if (match.IsLocalMatch)
@@ -93,7 +93,7 @@ public sealed partial class ZomperGameManager
         }
         else
         {
-            // The opponent may have played meanwhile: then there is an end to show.
+            // The opponent may have played meanwhile. In that case the match counts, and its end is shown.
             cancelled = GetMatch(match.UniqueId) is not { WasCancelled: false };
         }
 
@@ -105,7 +105,8 @@ public sealed partial class ZomperGameManager
         var handler = new ZomperMatchHandler();
         handler.Init(match.UniqueId);
 
-        // Whoever was away has seen nothing of the end, and may want to keep a streak. Nor does anybody know of a win who gives up a moment too late.
+        // A player who was away hasn't seen the end, and may want to save a win streak. The same applies if the opponent ended the match just before
+        // the player gave up, because the player may have won.
         return await handler.ProcessMatchEnd(isSeen: handler.GameMatch.HasGivenUp && !timedout);
     }
 

@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class ZomperGameManager
 {
-    /// <summary>The record of a match that the match service keeps.</summary>
+    /// <summary>Creates the initial state of a match that the match service stores.</summary>
     public async Task<MatchGameState> CreateMatchGameState(Match match)
     {
         var state = await CreateMatchGameState(match.UniqueId, "", MatchKind.ClassicMode, 0);
@@ -14,10 +14,10 @@ public sealed partial class ZomperGameManager
         return state;
     }
 
-    /// <summary>The record with which a match begins, still without participants.</summary>
-    /// <param name="local">Its language; empty for the player's.</param>
-    /// <param name="mode">What the match's tuning is found by.</param>
-    /// <param name="botDifficultyEtid">0 for that of the mode.</param>
+    /// <summary>Creates the initial state of a match, without participants.</summary>
+    /// <param name="local">The match's language; empty for the player's.</param>
+    /// <param name="mode">The mode that determines the match's tuning.</param>
+    /// <param name="botDifficultyEtid">The bot's difficulty, or 0 for the mode's default.</param>
     public Task<MatchGameState> CreateMatchGameState(string matchId, string local, string mode, int botDifficultyEtid)
     {
         var state = new MatchGameState

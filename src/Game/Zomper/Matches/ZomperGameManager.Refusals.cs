@@ -1,15 +1,15 @@
 namespace Studio.Game;
 
-// Why two players can't begin another match with each other. To try again would change nothing.
+// Explains why two players can't start another match with each other. Retrying wouldn't help.
 public sealed partial class ZomperGameManager
 {
     private const int TooManyMatches = 16001;
     private const int Blocked = 16017;
 
-    /// <summary>Told in place of the usual error, once; null when there is nothing to explain.</summary>
+    /// <summary>Shown once instead of the usual error message; null if there is no specific reason.</summary>
     private string? _refusal;
 
-    /// <summary>The player has as many open matches as the services keep.</summary>
+    /// <summary>Notes that the player has reached the services' limit of open matches.</summary>
     internal void NoteFullList(int errorCode) => _refusal = errorCode == TooManyMatches ? Loc.alize("match_refused_many") : null;
 
     private void NoteRefusal(int errorCode, long opponentId)

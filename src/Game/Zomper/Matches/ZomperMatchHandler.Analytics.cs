@@ -24,7 +24,7 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
-    /// <summary>Tells the attribution service of the first matches, and of each that the player did not give up.</summary>
+    /// <summary>Reports the player's first matches to the attribution service, and every match that the player didn't give up.</summary>
     private void LogAttribution()
     {
         var adjust = ServiceLocator.Adjust;
@@ -47,7 +47,7 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
-    /// <summary>Counts an event with what there is to tell about the match.</summary>
+    /// <summary>Counts an analytics event, together with the properties of the match.</summary>
     private void Count(StatsAction action, params ReadOnlySpan<(StatsProp Key, object? Value)> properties)
     {
         var map = ServiceLocator.Analytics.GetMatchProperties(GameMatch);

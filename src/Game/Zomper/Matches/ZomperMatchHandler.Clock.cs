@@ -2,15 +2,17 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>The most that one look at the clock may take, however long the app slept.</summary>
+    /// <summary>Maximum number of seconds that a single check can subtract from the turn's time, however long the app was suspended.</summary>
     private const float MaxTick = 1.1f;
 
-    /// <summary>When the turn began, by the app's own clock: the device's may be set back.</summary>
+    /// <summary>
+    /// When the timer was resumed or the remaining time was last saved, by the app's own clock, because the device's clock can be set back.
+    /// </summary>
     private double _turnTimestamp;
     private float _lastTimeRemainingSave;
     private bool _isTurnActive;
 
-    /// <summary>Starts the clock, after the first roll.</summary>
+    /// <summary>Starts the turn's timer, after the first roll.</summary>
     public async Task StartTurn(int extraSeconds)
     {
         if (TurnInProgress)
@@ -45,14 +47,14 @@ public sealed partial class ZomperMatchHandler
 
     public void EndTurn() => _isTurnActive = false;
 
-    /// <summary>The time that is left for the turn, in seconds and never below 0.</summary>
+    /// <summary>Returns the remaining time of the turn in seconds, at least 0.</summary>
     public float GetTurnTimeRemaining()
     {
         float elapsed = TurnInProgress ? (float)(GameApp.Current.Clock.RealTime - _turnTimestamp) : 0;
         return Math.Max(PlayerTurnState.TimeRemaining - Math.Min(elapsed, MaxTick), 0);
     }
 
-    /// <summary>Writes the clock down about once a second, or now.</summary>
+    /// <summary>Saves the remaining time, at most about once a second unless <paramref name="force"/> is true.</summary>
     public void SaveTimeRemaining(bool force)
     {
         float remaining = GetTurnTimeRemaining();
@@ -67,7 +69,7 @@ public sealed partial class ZomperMatchHandler
     public void ExtendTurn(int seconds) =>
         MatchPlayerTurnSetTimeRemainingCommand.Create(_matchId, GetTurnTimeRemaining() + seconds).Enqueue().WrapErrors();
 
-    /// <summary>The time for a whole turn, in seconds; 0 without a clock.</summary>
+    /// <summary>Returns the time for a whole turn in seconds, or 0 if there is no time limit.</summary>
     public int GetStartTurnTime() => IsTimerDisabled ? 0 : MatchTuning.PlayerTurnTime;
 
     public bool CheckPlayerTurnOver()
@@ -81,7 +83,7 @@ public sealed partial class ZomperMatchHandler
         return GetTurnTimeRemaining() <= 0;
     }
 
-    /// <summary>How many seconds a bot of the match service thinks about its answer.</summary>
+    /// <summary>Returns how many seconds a bot of the match service waits before it answers.</summary>
     public int GetBotTurnDuration(MatchGameState gameState)
     {
         int duration = gameState.Turns.Count == 0 ? GetStartTurnTime() : 0;

@@ -2,8 +2,14 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>Tells how the finished match ended. It is counted, unless that was done before; what it has brought is told once.</summary>
-    /// <param name="isSeen">False for who notes that himself, once the player has taken what there is: after a kill it is told again.</param>
+    /// <summary>
+    /// Returns how the finished match ended, and counts it if that hasn't been done yet. The rewards are only included until the end has been marked
+    /// as seen.
+    /// </summary>
+    /// <param name="isSeen">
+    /// False if the caller marks the end as seen once the player has collected the rewards. If the game is killed before that, the end is shown
+    /// again.
+    /// </param>
     public async Task<MatchEndSummary> ProcessMatchEnd(bool isSeen = true)
     {
         MatchEnd? unseen = null;
@@ -19,7 +25,7 @@ public sealed partial class ZomperMatchHandler
         return new MatchEndSummary(GameMatch, unseen) { timerDisabled = IsTimerDisabled, isViewingResolvedMatch = unseen is null };
     }
 
-    /// <summary>Counts the finished match in the player's record, and keeps what it has brought until the player sees its end.</summary>
+    /// <summary>Counts the finished match in the player record, and stores its results until the player sees the end.</summary>
     internal async Task CountEnd()
     {
         if (IsResolved)
@@ -27,7 +33,7 @@ public sealed partial class ZomperMatchHandler
             return;
         }
 
-        // The game may have ended, or the line may have failed, before the answer to the last turn came.
+        // The game may have been closed, or the connection lost, before the reply to the last turn arrived.
         await Player.ChangeByItself(BookTurnHandedIn);
         var summary = new MatchEndSummary(GameMatch);
         summary.Brought.CupsOfThrows = PlayerTurnState.Cups;
@@ -49,7 +55,7 @@ public sealed partial class ZomperMatchHandler
         LogAttribution();
     }
 
-    /// <summary>Tells the achievements, events and leaderboards how the match ended. None of them can keep the others from hearing it.</summary>
+    /// <summary>Passes the match's result to achievements, events and leaderboards. If one of them fails, the others are still called.</summary>
     public async Task HandleMatchEndAchievements(MatchEndSummary summary)
     {
         foreach (var step in MatchSteps.AtResolution)

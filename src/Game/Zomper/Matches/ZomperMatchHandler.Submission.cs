@@ -4,11 +4,11 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>Hands the player's turn to the match, and plays the bot's answer in a match of this device.</summary>
+    /// <summary>Submits the player's turn, and plays the bot's answer in local matches.</summary>
     /// <param name="turnScore">0 for a bust.</param>
-    /// <param name="boards">The dice that were set aside, those banked last included.</param>
-    /// <param name="debugOpponentScore">Replaces the bot's score, unless negative.</param>
-    /// <returns>0, or the match service's error code.</returns>
+    /// <param name="boards">All dice that were set aside, including those banked at the end.</param>
+    /// <param name="debugOpponentScore">Overrides the bot's score unless negative.</param>
+    /// <returns>0 on success, otherwise the match service's error code.</returns>
     public async Task<int> SubmitPlayerTurn(int turnScore, List<RoundBoardState> boards, int debugOpponentScore)
     {
         if (PlayerTurnState.Status == PlayerTurnStatus.RoundOver)
@@ -33,12 +33,12 @@ public sealed partial class ZomperMatchHandler
 
             if (IsResolved || HasBookedAllTurns == true)
             {
-                // The match itself told of the turn before the answer came, and the turn was booked then.
+                // A notification about the match arrived before the reply, and the turn was already counted then.
                 return 0;
             }
         }
 
-        // Nothing is saved between the match's half of the turn and the player's, or a restart could play the turn again.
+        // The turn is saved in the match and in the player record together. Otherwise the turn could be played again after a restart.
         await ServiceLocator.SimulationManager.SaveTogether(async () =>
         {
             if (IsLocalMatch)
@@ -52,15 +52,20 @@ public sealed partial class ZomperMatchHandler
         return 0;
     }
 
-    /// <summary>Whether the player's record has all turns that he has in the match; null for a record that doesn't count them yet.</summary>
+    /// <summary>
+    /// True if the player record has counted all turns that the player has in the match. Null for older player records, which don't count them.
+    /// </summary>
     private bool? HasBookedAllTurns => PlayerTurnState is { HasTurnsBooked: true, TurnsBooked: var booked } ? GameState.GetNumTurnsForPlayer(Player.Id) <= booked : null;
 
-    /// <summary>The match service has the turn whose dice lie there, though no answer came. The other player may have gone on since.</summary>
+    /// <summary>
+    /// True if the match service has received the turn whose dice are still on the table, although no reply arrived. The opponent may have played
+    /// since.
+    /// </summary>
     public bool IsTurnTaken => !IsLocalMatch && !IsResolved && HasBookedAllTurns == false && PlayerTurnState.Status != PlayerTurnStatus.Intro;
 
     /// <summary>
-    /// Ends a turn that the match service has taken, though the program ended before it heard so, or before it was saved: the match has one
-    /// more than are booked. The dice may still lie there, and could be banked again.
+    /// Counts a turn that the match service has received, but that the game couldn't count because it was closed before the reply arrived or was
+    /// saved. In this case the match has one turn more than the player record has counted. Without this, the player could bank the same dice again.
     /// </summary>
     public async Task BookTurnHandedIn()
     {
@@ -72,7 +77,7 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
-    /// <summary>Hands a turn to the match service, with the answer that its bot will give.</summary>
+    /// <summary>Submits a turn to the match service. In a match against a bot, the bot's answer is included.</summary>
     public async Task<int> SubmitPlayerTurn(MatchGameStateTurn playerTurn, int debugOpponentScore)
     {
         await ServiceLocator.SimulationManager.WaitUntilSaved();

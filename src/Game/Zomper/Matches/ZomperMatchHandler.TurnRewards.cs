@@ -2,18 +2,20 @@ namespace Studio.Game;
 
 public sealed partial class ZomperMatchHandler
 {
-    /// <summary>What a row with more than a triple in it brings in this match, with all that a booster adds.</summary>
+    /// <summary>The number of cups for a row with a combination above a triple in this match, including boosters.</summary>
     public int SuperScoreCups => MatchKind.Of(GameMatch).BringsCups && Feature.IsUnlocked(KnownETs.FeatureLeagues)
         ? Math.Max(ServiceLocator.Leagues.GetLeaguePointsForAction(LeagueAction.SuperScore, 1, includeBooster: true), 0)
         : 0;
 
-    /// <summary>What a row like that was said to bring in this turn.</summary>
+    /// <summary>The number of cups per row that the player has been shown in this turn.</summary>
     private int _promisedCups;
 
-    /// <summary>The player reads what such a row brings: so much it is, though a booster may end before the turn does.</summary>
+    /// <summary>
+    /// Returns the number of cups to show for such a row. The player gets this many even if a booster expires before the turn ends.
+    /// </summary>
     public int PromiseSuperScoreCups() => _promisedCups = Math.Max(_promisedCups, SuperScoreCups);
 
-    /// <summary>The league cups of a turn.</summary>
+    /// <summary>Returns the number of league cups that a turn earns.</summary>
     public int GetCurrentLeagueCupsRewarded(IEnumerable<RoundBoardState> boards) => CountSuperScores(boards) * Math.Max(_promisedCups, SuperScoreCups);
 
     public static int CountSuperScores(IEnumerable<RoundBoardState> boards) =>
@@ -32,7 +34,9 @@ public sealed partial class ZomperMatchHandler
         }
     }
 
-    /// <summary>Counts for achievements what a turn had in it, in the command that books it. A bust has lost all that it had.</summary>
+    /// <summary>
+    /// Counts a turn's combinations and points for achievements, as part of the command that counts the turn. A bust counts nothing.
+    /// </summary>
     internal static void HandleSubmitTurnAchievements(Player player, int points, IReadOnlyCollection<RoundBoardState> boards)
     {
         boards = points > 0 ? boards : [];

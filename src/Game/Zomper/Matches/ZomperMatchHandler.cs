@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Runs one open match for its screen: the phases of the player's turn, its clock, handing it in, and the end.</summary>
+/// <summary>Controls one open match for its screen: the phases of the player's turn, its timer, its submission, and the end of the match.</summary>
 public sealed partial class ZomperMatchHandler
 {
     private static readonly Logger _log = Logger.For<ZomperMatchHandler>();
@@ -8,7 +8,7 @@ public sealed partial class ZomperMatchHandler
     private string _matchId = "";
     private LocalMatch? _localMatch;
 
-    /// <summary>The match as it stands.</summary>
+    /// <summary>The current state of the match.</summary>
     public Match GameMatch => _localMatch?.ToMatch() ?? ServiceLocator.Social.Matches.AllMatches[_matchId];
 
     public MatchGameState GameState => GameMatch.DeserializedGameState!;
@@ -23,7 +23,7 @@ public sealed partial class ZomperMatchHandler
 
     public bool IsMatchComplete => GameMatch.Status == Match.MatchStatus_Complete;
 
-    /// <summary>The player has had the rewards.</summary>
+    /// <summary>True if the match is counted and its rewards are granted.</summary>
     public bool IsResolved => Player.ResolvedMatches.Contains(_matchId);
 
     public bool IsLocalMatch => _localMatch is not null;
@@ -32,7 +32,9 @@ public sealed partial class ZomperMatchHandler
 
     public bool IsFtueMatch => GameState.Mode == PracticeMatch.FtueMode;
 
-    /// <summary>Tells the match from others. All matches of an event share an id on their device, but not the time of the first turn.</summary>
+    /// <summary>
+    /// Identifies the match. All matches of an event have the same id on a device, but their first turns were played at different times.
+    /// </summary>
     private string NameWithTime => $"{_matchId} {GameState.Turns.FirstOrDefault()?.PlayedAt}";
 
     public void Init(string matchId)

@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>What dice are worth. The match service counts turns after the games by the same rules.</summary>
+/// <summary>The scoring rules. The match service uses them as well, to check the turns that it receives.</summary>
 internal static class DiceScores
 {
-    /// <summary>Finds the scoring combinations in some dice, at most six. None at all is a bust.</summary>
-    /// <param name="dice">The faces in any order; 0 stands for no die.</param>
-    /// <param name="hasUnscorableDice">Some die belongs to no combination.</param>
+    /// <summary>Finds the scoring combinations among up to six dice. If there are none, the roll is a bust.</summary>
+    /// <param name="dice">The faces in any order; 0 means no die.</param>
+    /// <param name="hasUnscorableDice">True if at least one die isn't part of any combination.</param>
     public static List<ZomperScore> Find(IEnumerable<int> dice, out bool hasUnscorableDice)
     {
-        // How many dice show each face.
+        // The number of dice with each face.
         Span<int> counts = stackalloc int[7];
         foreach (int die in dice)
         {
@@ -46,7 +46,7 @@ internal static class DiceScores
         return scores;
     }
 
-    /// <summary>The points of one combination, by its lowest die.</summary>
+    /// <summary>Returns the points for a combination, depending on its lowest die.</summary>
     public static int GetPoints(ZomperScoreType type, int diceValue) => type switch
     {
         ZomperScoreType.Single => diceValue switch { 1 => 100, 5 => 50, _ => 0 },
@@ -59,7 +59,7 @@ internal static class DiceScores
         _ => 0,
     };
 
-    /// <summary>The combination that takes all six dice and comes before whatever else is in them.</summary>
+    /// <summary>Returns the combination that uses all six dice, or null. It takes precedence over all smaller combinations.</summary>
     private static ZomperScoreType? FindWholeSet(ReadOnlySpan<int> counts) =>
         counts.Contains(6) ? ZomperScoreType.SixKind
         : counts.Contains(4) && counts.Contains(2) ? ZomperScoreType.FourKindPair
@@ -68,7 +68,7 @@ internal static class DiceScores
         : counts.Count(1) == 6 ? ZomperScoreType.Straight
         : null;
 
-    /// <summary>Makes a combination of all dice that show one of some faces.</summary>
+    /// <summary>Creates a combination from all dice whose face is in the given range.</summary>
     private static ZomperScore CreateScore(ZomperScoreType type, ReadOnlySpan<int> counts, int firstFace, int lastFace)
     {
         var score = new ZomperScore { Type = type };

@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-// What dice are worth.
 public sealed partial class ZomperGameManager
 {
     /// <inheritdoc cref="DiceScores.Find"/>
@@ -11,7 +10,7 @@ public sealed partial class ZomperGameManager
 
     public int GetTotalScore(IEnumerable<ZomperScore> scores) => scores.Sum(s => s.Score);
 
-    /// <summary>Counts the combinations above a triple in the dice set aside, by the number of their type.</summary>
+    /// <summary>Counts the combinations above a triple among the dice that were set aside, by the number of their type.</summary>
     public static Dictionary<int, int> GetSuperScoreTypeCounts(IEnumerable<RoundBoardState> boards) =>
         boards
             .SelectMany(b => b.Rows)

@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>What the service tells the player who must move.</summary>
+/// <summary>A notification that the service sends to the player whose turn it is.</summary>
 /// <param name="Delay">Seconds after the last move.</param>
-/// <param name="Final">Tells that the time is over.</param>
+/// <param name="Final">True for the notification that the match has expired.</param>
 public sealed record ExpiryNotification(int Delay, string Copy, bool Final, string Title)
 {
     public Dictionary<string, object?> ToJSONObject() => new() { ["Delay"] = Delay, ["Copy"] = Copy, ["Final"] = Final, ["Title"] = Title };

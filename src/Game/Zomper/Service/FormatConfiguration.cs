@@ -5,18 +5,18 @@ public sealed class FormatConfiguration
 {
     public string FormatName { get; set; } = "";
 
-    /// <summary>Bots may play.</summary>
+    /// <summary>True if bots are allowed.</summary>
     public bool BotsEnabled { get; set; }
 
-    /// <summary>Every new match is one against a bot.</summary>
+    /// <summary>True if every new match is against a bot.</summary>
     public bool BotsDefaulted { get; set; }
 
     public bool EnableExpiry { get; set; }
 
-    /// <summary>Counted from the last move.</summary>
+    /// <summary>Seconds from the last move until the match expires.</summary>
     public int ExpirySeconds { get; set; }
 
-    /// <summary>When the player to move is reminded, in seconds after the last move.</summary>
+    /// <summary>When the player whose turn it is gets reminders, in seconds after the last move.</summary>
     public List<int> ExpiryReminders { get; set; } = [];
 
     public static FormatConfiguration Parse(Dictionary<string, object?> json) => new()

@@ -2,18 +2,18 @@ using Google.Protobuf;
 
 namespace Studio.Game;
 
-// How the match service's JSON becomes a match.
+// Parses matches from the match service's JSON.
 public sealed partial class Match
 {
     private static readonly Logger _log = Logger.For<Match>();
 
-    /// <summary>An opponent with a newer game may know more than this one.</summary>
+    /// <summary>Ignores unknown fields, because the opponent may have a newer version of the game.</summary>
     private static readonly Google.Protobuf.JsonParser _records = new(Google.Protobuf.JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>The record as it travels: its JSON, quoted as a JSON text.</summary>
+    /// <summary>Converts a state to the format used by the service: JSON, encoded as a JSON string.</summary>
     public static string Serialize(MatchGameState state) => Json.Write(JsonFormatter.Default.Format(state));
 
-    /// <summary>Gives null, and says why, for what can't be shown or played.</summary>
+    /// <summary>Returns null and logs the reason if the match can't be shown or played.</summary>
     public static Match? Parse(Dictionary<string, object?> raw, IReadOnlyDictionary<string, FormatConfiguration> formats)
     {
         var match = Read(raw);
@@ -135,7 +135,7 @@ public sealed partial class Match
         {
             DeserializedGameState = ReadRecord(Json.Read(SerializedGameState) as string ?? throw new FormatException("its record is no text"), UniqueId);
 
-            // Whoever took a free seat has not played yet, and is in no record.
+            // A player who has just taken a free seat isn't part of the stored state yet.
             Players.ForEach(DeserializedGameState.AddPlayer);
         }
 

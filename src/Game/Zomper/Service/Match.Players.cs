@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// Whom the player meets in a match.
+// The match's opponent, and the time that the players have left.
 public sealed partial class Match
 {
-    /// <summary>Null while it isn't known.</summary>
+    /// <summary>Null until the profile is loaded.</summary>
     public PlayerProfile? OpponentProfile => ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId);
 
     public string OpponentDisplayName =>
@@ -12,23 +12,26 @@ public sealed partial class Match
         : LocalMatch is { OpponentName: { Length: > 0 } name } ? name
         : Loc.alize("practice_bot_name");
 
-    /// <summary>How often each has beaten the other. Bots without a profile are strangers each time.</summary>
+    /// <summary>How often the player has beaten this opponent, and the other way round. Always 0 for bots without a profile.</summary>
     public (int Mine, int Theirs) Wins => OpponentId != -1 && GameState.Player.PlayerStats is { } stats
         ? (stats.OpponentWins.GetValueOrDefault(OpponentId), stats.OpponentLosses.GetValueOrDefault(OpponentId))
         : default;
 
-    /// <summary>Negative when the time is past; the greatest number for a match that does not expire.</summary>
+    /// <summary>Negative if the match has expired; <see cref="int.MaxValue"/> if it never expires.</summary>
     public int SecondsTillExpires =>
         CanBeExpired && TurnCount >= 1 && Players.Count >= 2 && Status != MatchStatus_Complete ? SecondsLeft : int.MaxValue;
 
-    /// <summary>The same for whoever must move, also for the first turn of a player who was found: the other waits for it.</summary>
+    /// <summary>
+    /// Like <see cref="SecondsTillExpires"/>, but also counts down for the first turn after two players were matched, because the opponent is waiting
+    /// for it.
+    /// </summary>
     public int SecondsToMove => TurnCount == 0 && Source == "random" && Players.Count >= 2 && !IsBotMatch && Status != MatchStatus_Complete ? SecondsLeft : SecondsTillExpires;
 
     private int SecondsLeft => FormatConfiguration is { } format
         ? (int)(DateTimeExtensions.FromUnixTime(LastMoveOn + format.ExpirySeconds) - GameTime.Now).TotalSeconds
         : int.MaxValue;
 
-    /// <summary>Asks for the profiles that are still unknown.</summary>
+    /// <summary>Loads the players' profiles that aren't cached yet.</summary>
     public async Task LoadProfiles()
     {
         if (ServiceLocator.Social.Profiles is { } profiles
@@ -38,7 +41,7 @@ public sealed partial class Match
         }
     }
 
-    /// <summary>The name under which the league counts a won match.</summary>
+    /// <summary>Returns the name of the league action for winning this match.</summary>
     public string GetLeagueActionKey()
     {
         string kind = LocalMatch?.GetLeagueActionKey() ?? "";
@@ -46,9 +49,12 @@ public sealed partial class Match
         return IsStakesMatch ? FormattableString.Invariant($"Win{kind}StakesMatch{format}{StakesAmount}") : $"Win{kind}Match{format}";
     }
 
-    /// <summary>The league points that a win brings, or -1 for none.</summary>
+    /// <summary>Returns the league points for a win, or -1 if there are none.</summary>
     public int GetLeaguePointsForWin() => ServiceLocator.Leagues.GetLeaguePointsForAction(GetLeagueActionKey(), 1, includeBooster: false);
 
-    /// <summary>Earns the league points of a win that pays them by no reward of its own; false when there are none, or the service has not counted them yet.</summary>
+    /// <summary>
+    /// Adds the league points for a win that doesn't grant them as a reward. Returns false if there are none, or if the service hasn't counted them
+    /// yet.
+    /// </summary>
     public async Task<bool> LogLeaguePoints() => GetLeaguePointsForWin() >= 1 && await ServiceLocator.Leagues.LogLeagueAction(GetLeagueActionKey(), 1);
 }

@@ -18,17 +18,17 @@ public sealed partial class Match
 
     public bool IsSoloChallengeMatch => LocalMatch?.LocalMatchType == LocalMatchType.SoloChallenge;
 
-    /// <summary>Nobody answers the player's turns.</summary>
+    /// <summary>True if the match has no opponent who takes turns.</summary>
     public bool IsSoloMatch => MatchKind.Of(this) is SoloMatch;
 
-    /// <summary>An ordinary match, the kind that counts for the player's statistics.</summary>
+    /// <summary>True for ordinary matches, which count for the player's statistics.</summary>
     public bool IsClassicMatch => StakesAmount <= 0 && !IsFastMatch && LocalMatch is null or { LocalMatchType: LocalMatchType.Bot };
 
-    /// <summary>The opponent is still there, and the player has nothing against another match.</summary>
+    /// <summary>True if a rematch is possible: the opponent's account still exists, and the player hasn't blocked it.</summary>
     public bool CanBePlayedAgain => (IsClassicMatch || IsStakesMatch)
         && ServiceLocator.Social.Profiles.GetCachedProfile(OpponentId)?.IsDeleted != true && ServiceLocator.Social.Matches.Me?.IsBlocked(OpponentId) != true;
 
-    /// <summary>The service has noted what the player pays.</summary>
+    /// <summary>True if the service has recorded the player's stakes.</summary>
     public bool HasCurrentPlayerDepositedStakes => IsStakesMatch && DepositedStakes.ContainsKey(GameState.Player.Id);
 
     public bool HasOpponentDepositedStakes => IsStakesMatch && DepositedStakes.Keys.Any(id => id != GameState.Player.Id);
@@ -39,13 +39,13 @@ public sealed partial class Match
 
     public bool IsDuelMatch => FormatName == "Duel";
 
-    /// <summary>The other participant; -1 when there is none.</summary>
+    /// <summary>The other participant, or -1 if there is none.</summary>
     public long OpponentId => Players.Where(id => id != GameState.Player.Id).DefaultIfEmpty(-1).First();
 
-    /// <summary>Given up before both had played.</summary>
+    /// <summary>True if the match was given up before both had played.</summary>
     public bool WasCancelled => Conceded && TurnCount < 2;
 
-    /// <summary>The player himself has given up.</summary>
+    /// <summary>True if the player has given up the match.</summary>
     public bool HasGivenUp => Conceded && ConcededBy == GameState.Player.Id;
 
     public bool WasDraw => WinningPlayers.Contains(0);
@@ -54,7 +54,7 @@ public sealed partial class Match
 
     public string GetMatchLocale() => Locale.Length > 0 ? Locale : "en-US";
 
-    /// <summary>The rules around the match; null until it has started.</summary>
+    /// <summary>Returns the match's tuning, or null if the match hasn't started.</summary>
     public MatchTuningComponent? GetMatchTuning() =>
         DeserializedGameState is { } state ? MatchTuningComponent.GetMatchTuning(FormatName, state.Mode) : null;
 

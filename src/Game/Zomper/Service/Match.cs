@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A match as the match service tells it. Screens see the matches of the device the same way.</summary>
+/// <summary>A match as sent by the match service. Local matches are converted to this class, so that screens can treat all matches alike.</summary>
 public sealed partial class Match
 {
     public const string MatchStatus_Init = "Init";
@@ -17,21 +17,21 @@ public sealed partial class Match
 
     public string Locale { get; set; } = "";
 
-    /// <summary>How the match came about.</summary>
+    /// <summary>How the match was created, for example "random" or "rematch".</summary>
     public string Source { get; set; } = "";
 
     public string QueueName { get; set; } = "";
 
     public string Difficulty { get; set; } = "";
 
-    /// <summary>What the game has written to the match.</summary>
+    /// <summary>Custom data that the game has stored with the match.</summary>
     public string GameMeta { get; set; } = "";
 
     public string Level { get; set; } = "";
 
     public List<long> Players { get; } = [];
 
-    /// <summary>The player who began the match.</summary>
+    /// <summary>The player who created the match.</summary>
     public long CreatedBy { get; set; }
 
     /// <summary>The player whose turn it is.</summary>
@@ -39,14 +39,14 @@ public sealed partial class Match
 
     public int TurnCount { get; set; }
 
-    /// <summary>When the match was made, in Unix seconds like all its times.</summary>
+    /// <summary>When the match was created. All times of the match are in Unix seconds.</summary>
     public long CreatedOn { get; set; }
 
     public long LastMoveOn { get; set; }
 
     public long FinishedOn { get; set; }
 
-    /// <summary>The time at which the service gives up waiting.</summary>
+    /// <summary>When the player whose turn it is forfeits the match.</summary>
     public long PlayerForfeitsOn { get; set; }
 
     public string LastMoveShortDescription { get; set; } = "";
@@ -55,7 +55,7 @@ public sealed partial class Match
 
     public string GameEndDescription { get; set; } = "";
 
-    /// <summary>The winners of a complete match. The id 0 marks a draw.</summary>
+    /// <summary>The winners of a finished match. The id 0 means a draw.</summary>
     public List<long> WinningPlayers { get; } = [];
 
     public bool Conceded { get; set; }
@@ -68,7 +68,7 @@ public sealed partial class Match
 
     public bool IsActiveMatch { get; set; }
 
-    /// <summary>The other seat is still free.</summary>
+    /// <summary>True while the other seat is free.</summary>
     public bool HasQueuedForPartner { get; set; }
 
     public bool IsRematch { get; set; }
@@ -79,10 +79,10 @@ public sealed partial class Match
 
     public int StakesAmount { get; set; }
 
-    /// <summary>What an end would change in the players' scores.</summary>
+    /// <summary>How each possible result would change the players' ratings.</summary>
     public MatchStakes? Stakes { get; set; }
 
-    /// <summary>What each player has paid of the stakes.</summary>
+    /// <summary>The stakes that each player has paid.</summary>
     public Dictionary<long, long> DepositedStakes { get; } = [];
 
     public int MessageCount { get; set; }
@@ -95,7 +95,7 @@ public sealed partial class Match
 
     public StorageUrl? WriteStorageURL { get; set; }
 
-    /// <summary>The opponent is a bot of the service.</summary>
+    /// <summary>True if the opponent is a bot.</summary>
     public bool IsBotMatch { get; set; }
 
     public long LastBotMoveOn { get; set; }
@@ -106,18 +106,18 @@ public sealed partial class Match
 
     public long BotMatchChatSendTime { get; set; }
 
-    /// <summary>The bot's answer, which the service holds back for a while.</summary>
+    /// <summary>The bot's answer, which is already known but happens later.</summary>
     public MatchPendingBotTurn? PendingTurn { get; set; }
 
-    /// <summary>The game has told of the bot's turn. It lasts until the next news of the match.</summary>
+    /// <summary>True if the screens have been notified that the bot is playing. Reset with the next update of the match.</summary>
     public bool IsBotTurnActive { get; set; }
 
-    /// <summary>The match's game record as it travels: its JSON, quoted as a JSON text.</summary>
+    /// <summary>The state of the match in the service's format: JSON, encoded as a JSON string.</summary>
     public string SerializedGameState { get; set; } = "";
 
-    /// <summary>The match's game record; null until the match has started.</summary>
+    /// <summary>The state of the match, or null until it has started.</summary>
     public MatchGameState? DeserializedGameState { get; set; }
 
-    /// <summary>Set for a match that is played on this device only.</summary>
+    /// <summary>The underlying local match, or null for matches of the service.</summary>
     public LocalMatch? LocalMatch { get; set; }
 }

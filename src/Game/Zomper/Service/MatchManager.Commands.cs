@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What the match service can be asked for. Each answer updates what is known here, before whoever asked gets it.
+// Requests to the match service. Each reply updates the cache before it is returned to the caller.
 public sealed partial class MatchManager
 {
-    /// <param name="seat">The player's own match in which nobody sits yet: a bot takes the seat. Empty for another match.</param>
+    /// <param name="seat">The id of the player's own match in which a bot should take the free seat, or empty to find another match.</param>
     public Task<MatchReply> FindMatch(
         string scoreName, string locale, string queueName, string difficulty, string format, IEnumerable<ExpiryNotification> notifications,
         int stakes, string gameMeta, bool isBotMatch, bool isActiveMatch, bool botMoveFirst, string seat = "") => Post("FindMatch", new()
@@ -50,9 +50,9 @@ public sealed partial class MatchManager
             ["SerializedGameState"] = serializedMatchState,
         });
 
-    /// <summary>Hands in a turn that leaves the match open.</summary>
-    /// <param name="serializedGameState">The match after the turn.</param>
-    /// <param name="turn">What the service and the other player are told beside it.</param>
+    /// <summary>Submits a turn that doesn't end the match.</summary>
+    /// <param name="serializedGameState">The state of the match after the turn.</param>
+    /// <param name="turn">Additional data for the service and the opponent.</param>
     public Task<MatchReply> PassTurn(string matchId, string serializedGameState, TurnNotes turn) => Post("PassTurn", new()
     {
         ["MatchId"] = matchId,
@@ -75,7 +75,7 @@ public sealed partial class MatchManager
         ["NotYourTurnIsSuccess"] = true,
     });
 
-    /// <summary>Hands in the turn that ends the match.</summary>
+    /// <summary>Submits the turn that ends the match.</summary>
     public async Task<MatchReply> CompleteMatch(string matchId, string serializedGameState, long winningPlayer, string completeDescription, TurnNotes turn) =>
         Announce(await Post("CompleteMatch", new()
         {
@@ -130,10 +130,10 @@ public sealed partial class MatchManager
     public async Task<bool> RegisterForMatches(string queueName, string scoreName) =>
         (await Post("Register", new() { ["ScoreName"] = scoreName, ["QueueName"] = queueName })).Successful;
 
-    /// <summary>Takes matches that have ended off the player's list.</summary>
+    /// <summary>Removes finished matches from the player's list.</summary>
     public Task<MatchReply> ClearRecentMatches(IReadOnlyCollection<string> matchIds) => Post("ClearRecentMatches", new() { ["MatchIds"] = matchIds });
 
-    /// <summary>The player's game has counted how these matches ended.</summary>
+    /// <summary>Reports that the player's game has counted the ends of these matches.</summary>
     public Task<MatchReply> NoteEnds(IReadOnlyCollection<string> matchIds) => Post("NoteEnds", new() { ["MatchIds"] = matchIds });
 
     public Task<MatchReply> RegisterForInvitations(int secondDelay) => Post("RegisterForInvitations", new() { ["DelaySeconds"] = secondDelay });

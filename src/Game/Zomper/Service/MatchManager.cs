@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The client of the match service: the player's matches with others, as the service last told them. A newer copy of the
-/// service replaces the one here, so read a match anew after each wait.
+/// The client of the match service. It caches the player's matches with others as the service last sent them. Updates replace the cached objects, so
+/// get a match again after each <c>await</c>.
 /// </summary>
 public sealed partial class MatchManager(SocialManager social)
 {
@@ -15,39 +15,39 @@ public sealed partial class MatchManager(SocialManager social)
     private bool _mustClean;
     private bool _isBehind;
 
-    /// <summary>The copy here of a match has changed, by its id.</summary>
+    /// <summary>Raised with a match's id when its cached copy has changed.</summary>
     public event Action<string>? OnMatchUpdated;
 
-    /// <summary>The service says that a match has changed: the copy here is old.</summary>
+    /// <summary>Raised with a match's id when the service reports a change, so the cached copy is outdated.</summary>
     public event Action<string>? OnMatchOutdated;
 
     public event Action? OnMatchDataRefreshed;
 
     public event Action<MatchParticipant>? OnMyMatchDataUpdated;
 
-    /// <summary>The matches of the service by their ids.</summary>
+    /// <summary>The service's matches by id.</summary>
     public Dictionary<string, Match> AllMatches { get; } = [];
 
-    /// <summary>The rules of each format by its name.</summary>
+    /// <summary>The rules of each format by name.</summary>
     public Dictionary<string, FormatConfiguration> Formats { get; } = [];
 
-    /// <summary>The matches whose end the service believes not to be counted yet, by their ids.</summary>
+    /// <summary>The ids of finished matches that the service regards as not counted yet.</summary>
     public HashSet<string> UncountedEnds { get; } = [];
 
-    /// <summary>The service lets this player play; false in a game without it.</summary>
+    /// <summary>True if the match service is available to this player.</summary>
     public bool Enabled { get; private set; }
 
-    /// <summary>A bot can take the free seat of a match: older services would begin another one.</summary>
+    /// <summary>True if the service can seat a bot in an existing match. Older services would create another match instead.</summary>
     public bool CanSeatBots { get; private set; }
 
     public bool ExpiryEnabled { get; private set; }
 
-    /// <summary>-1 when the service doesn't tell.</summary>
+    /// <summary>-1 if the service hasn't sent a value.</summary>
     public int ExpirySeconds { get; private set; } = -1;
 
     public List<int> ExpiryReminders { get; private set; } = [];
 
-    /// <summary>What the service knows of the player.</summary>
+    /// <summary>The service's data about the player.</summary>
     public MatchParticipant? Me
     {
         get;
@@ -82,8 +82,10 @@ public sealed partial class MatchManager(SocialManager social)
         _log.Info("Initialized match manager");
     }
 
-    /// <summary>Takes over what the service tells of all matches.</summary>
-    /// <param name="cleanMissingMatches">The matches to forget if they are not in it: those known when the service was asked, not later ones.</param>
+    /// <summary>Updates the cache from the service's list of matches.</summary>
+    /// <param name="cleanMissingMatches">
+    /// The matches to remove if the list lacks them. Pass those that were cached when the request was sent, not later ones.
+    /// </param>
     public void LoadRawMatchData(Dictionary<string, object?> state, IEnumerable<string> cleanMissingMatches)
     {
         if (state.SafeGetDict("MatchParticipant") is { } me && MatchParticipant.Parse(me) is { } participant)
@@ -98,7 +100,7 @@ public sealed partial class MatchManager(SocialManager social)
         var updated = new List<string>();
         foreach (var (id, value) in state.SafeGetDict("MatchData") ?? [])
         {
-            // One that can't be read stays as it was known.
+            // If a match can't be parsed, its cached copy is kept.
             told.Add(id);
             if (value is Dictionary<string, object?> raw && Match.Parse(raw, Formats) is { } match)
             {
@@ -125,8 +127,8 @@ public sealed partial class MatchManager(SocialManager social)
     }
 
     /// <summary>
-    /// Takes over a copy of the service, unless it is older than the one here: answers overtake each other, and a turn would be missing
-    /// until the next one. Gives the copy that counts.
+    /// Caches a match, unless the cached copy is newer: replies can arrive in the wrong order, and an older copy would lack a turn until the next
+    /// update. Returns the copy that is cached now.
     /// </summary>
     public Match CacheMatch(Match match) =>
         AllMatches.TryGetValue(match.UniqueId, out var known) && known.LastMoveOn > match.LastMoveOn ? known : AllMatches[match.UniqueId] = match;
@@ -136,8 +138,8 @@ public sealed partial class MatchManager(SocialManager social)
     public void ProcessMatchUpdated(string matchId) => OnMatchOutdated?.Invoke(matchId);
 
     /// <summary>
-    /// Asks for all matches. Who asks while an answer is on its way shares the next request with all others who do: the running one may
-    /// not know yet what they want to hear.
+    /// Requests all matches. Calls during a running request share the next one, because the running request may not include the changes that the
+    /// callers expect.
     /// </summary>
     public Task RefreshMatches(bool cleanMissingMatches)
     {
@@ -194,7 +196,9 @@ public sealed partial class MatchManager(SocialManager social)
         OnMatchDataRefreshed?.Invoke();
     }
 
-    /// <summary>Asks the service for all matches once it can be reached again, since nobody knows what it did when no answer came.</summary>
+    /// <summary>
+    /// If a request timed out, nobody knows whether the service has handled it. So this requests all matches once the service can be reached again.
+    /// </summary>
     private void CatchUpAfter(ServiceReply reply)
     {
         if (reply.ErrorCode == ServiceErrorCodes.RequestTimedOutErrorCode && !_isBehind)

@@ -1,4 +1,4 @@
 namespace Studio.Game;
 
-/// <summary>A player's score before a match, and what its end adds.</summary>
+/// <summary>A player's rating before a match, and how the result changes it.</summary>
 public readonly record struct MatchOutcomePerPlayer(int BaseScore, int Delta);

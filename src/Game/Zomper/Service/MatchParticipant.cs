@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>What the match service knows of the player: what they play, whom they have blocked, who has asked for them.</summary>
+/// <summary>The match service's data about the player, such as active matches, blocked players and invitations.</summary>
 public sealed class MatchParticipant
 {
     private static readonly Logger _log = Logger.For<MatchParticipant>();
@@ -13,7 +13,7 @@ public sealed class MatchParticipant
 
     public List<string> RecentLevels { get; private init; } = [];
 
-    /// <summary>The ratings by which equal opponents are found.</summary>
+    /// <summary>The player's ratings, which are used to find equal opponents.</summary>
     public Dictionary<string, long> Scores { get; } = [];
 
     public List<long> BlockedPlayers { get; } = [];
@@ -22,7 +22,7 @@ public sealed class MatchParticipant
 
     public List<ScheduledBotMatch> PreviouslyScheduledBotMatches { get; private init; } = [];
 
-    /// <summary>How many matches the player may have at a time.</summary>
+    /// <summary>Maximum number of matches that the player can have at a time.</summary>
     public int MatchLimit { get; private init; }
 
     public int InviteStrikes { get; private init; }
@@ -31,7 +31,7 @@ public sealed class MatchParticipant
 
     public int InviteAcceptStrikes { get; private init; }
 
-    /// <summary>When the player last sent an invitation, in Unix seconds like the times that follow; 0 for never.</summary>
+    /// <summary>When the player last sent an invitation, or 0 for never. This and the following times are in Unix seconds.</summary>
     public long LastInviteSent { get; private init; }
 
     public long LastInviteReceived { get; private init; }
@@ -42,7 +42,7 @@ public sealed class MatchParticipant
 
     public List<PendingInvitation> PendingInvitations { get; private init; } = [];
 
-    /// <summary>Gives null, and says why, for what tells nothing of a player.</summary>
+    /// <summary>Returns null and logs an error if the data is invalid.</summary>
     public static MatchParticipant? Parse(Dictionary<string, object?>? raw)
     {
         if (raw is null || raw.SafeGetLong("PlayerId") < 0 || ReadTexts(raw, "ActiveMatches") is not { } matches || ReadTexts(raw, "RecentLevels") is not { } levels)
@@ -89,7 +89,7 @@ public sealed class MatchParticipant
 
     public bool IsBlocked(long playerId) => BlockedPlayers.Contains(playerId);
 
-    /// <summary>Reads the objects of a list, without those that are of no use.</summary>
+    /// <summary>Parses the objects of a list, and skips invalid ones.</summary>
     public static List<T> ReadAll<T>(Dictionary<string, object?> raw, string key, Func<Dictionary<string, object?>, T?> read) where T : class =>
         [.. (raw.SafeGetList(key) ?? []).OfType<Dictionary<string, object?>>().Select(read).OfType<T>()];
 

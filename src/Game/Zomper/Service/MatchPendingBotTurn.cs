@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>A bot's turn that the service lets happen at its time.</summary>
+/// <summary>A bot's turn that is already known, but only happens at a given time.</summary>
 public sealed class MatchPendingBotTurn
 {
     /// <summary>When the bot moves, in Unix seconds.</summary>
     public long HappensOn { get; init; }
 
-    /// <summary>The match after the turn.</summary>
+    /// <summary>The state of the match after the turn.</summary>
     public required MatchGameState NewGameState { get; init; }
 
     public string BotNewMoveDescription { get; init; } = "";
@@ -15,7 +15,7 @@ public sealed class MatchPendingBotTurn
 
     public string BotNextMovePNBody { get; init; } = "";
 
-    /// <summary>The turn ends the match.</summary>
+    /// <summary>True if the turn ends the match.</summary>
     public bool BotNextMoveCompleted { get; init; }
 
     public string BotMatchCompletedText { get; init; } = "";

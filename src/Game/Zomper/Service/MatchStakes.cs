@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>What each possible end of a match changes in the players' scores.</summary>
+/// <summary>How each possible result of a match changes the players' ratings.</summary>
 public sealed class MatchStakes
 {
-    /// <summary>The changes for each player, by the one who wins.</summary>
+    /// <summary>The changes for each player, by the id of the winner.</summary>
     public Dictionary<long, Dictionary<long, MatchOutcomePerPlayer>> Outcomes { get; } = [];
 
-    /// <summary>Gives null when a part can't be read: half of it would mislead.</summary>
+    /// <summary>Returns null if any part is invalid, because incomplete data would be misleading.</summary>
     public static MatchStakes? Parse(Dictionary<string, object?> raw)
     {
         var stakes = new MatchStakes();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A line that a player has said in a match.</summary>
+/// <summary>A chat message that a player has sent in a match.</summary>
 /// <param name="SentOn">In Unix seconds.</param>
 public sealed record MatchUserMessage(string Body, long SentOn, long SentBy)
 {

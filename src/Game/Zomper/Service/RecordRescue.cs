@@ -3,12 +3,14 @@ using Google.Protobuf.Reflection;
 
 namespace Studio.Game;
 
-/// <summary>Reads as much of a record as can be read: what another player's game has written must not make a whole match vanish.</summary>
+/// <summary>
+/// Parses a damaged record as far as possible, so that invalid data from the opponent's game doesn't make the whole match disappear.
+/// </summary>
 internal static class RecordRescue
 {
     private static readonly Google.Protobuf.JsonParser _parser = new(Google.Protobuf.JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
-    /// <summary>Leaves out each value that can't be read.</summary>
+    /// <summary>Parses a record, and skips each value that is invalid.</summary>
     public static T Read<T>(string json) where T : IMessage, new()
     {
         var record = new T();
@@ -50,7 +52,7 @@ internal static class RecordRescue
         }
         catch (Exception e) when (e is IOException or FormatException or OverflowException)
         {
-            // This one stays as in a new record.
+            // The field keeps its default value.
         }
     }
 }

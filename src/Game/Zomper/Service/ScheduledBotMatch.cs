@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A bot that the match service will let challenge the player.</summary>
+/// <summary>A challenge by a bot that the match service has scheduled.</summary>
 public sealed class ScheduledBotMatch
 {
     public string UniqueId { get; set; } = "";
@@ -10,7 +10,7 @@ public sealed class ScheduledBotMatch
 
     public long OpponentId { get; set; }
 
-    /// <summary>Gives null for what can't be started.</summary>
+    /// <summary>Returns null if the data is invalid.</summary>
     public static ScheduledBotMatch? Parse(Dictionary<string, object?> raw) => new ScheduledBotMatch
     {
         UniqueId = raw.SafeGetString("UniqueId"),

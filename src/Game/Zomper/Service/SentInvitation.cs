@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A player whom the service has asked to play with this one.</summary>
+/// <summary>An invitation that the service has sent to another player on the player's behalf.</summary>
 public sealed record SentInvitation(string UniqueId, long ToPlayer)
 {
     public static SentInvitation? Parse(Dictionary<string, object?> raw) =>

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Ends a match for gems, and pays the player what is theirs, once.</summary>
+/// <summary>Concludes a match for gems, and pays out what the player is entitled to. This happens once for each match.</summary>
 public sealed partial class ConcludeStakesMatchCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<ConcludeStakesMatchCommand>();

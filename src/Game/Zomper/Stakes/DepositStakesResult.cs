@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>What became of the gems that a player puts on a table.</summary>
-/// <param name="Successful">The match service has noted them.</param>
-/// <param name="NewMatchState">The match as the service now tells it.</param>
+/// <summary>The result of paying the stakes of a match.</summary>
+/// <param name="Successful">True if the match service has recorded the payment.</param>
+/// <param name="NewMatchState">The updated match from the service.</param>
 public readonly record struct DepositStakesResult(bool Successful, Match? NewMatchState = null);

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Pays what a match is played for, once.</summary>
+/// <summary>Pays the stakes of a match, unless the player has already paid them.</summary>
 public sealed partial class DepositTableStakesCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<DepositTableStakesCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The tables at which matches are played for gems: takes what each costs, and pays when it ends.</summary>
+/// <summary>Matches that are played for gems: charges the stakes of each table, and pays out the winnings.</summary>
 public sealed class GameStakesManager
 {
     private static readonly Logger _log = Logger.For<GameStakesManager>();
@@ -39,8 +39,11 @@ public sealed class GameStakesManager
 
     public EntityTemplate? GetTableByStakesLevel(int stakesLevel) => _tablesByStakes.GetValueOrDefault(stakesLevel);
 
-    /// <summary>Brings the player's records in step with the service: new tables, deposits that did not arrive, ends.</summary>
-    /// <returns>False while that goes on already; news that come meanwhile are taken in by it, too.</returns>
+    /// <summary>
+    /// Synchronises the player's record of matches for gems with the service: adds new matches, resends deposits that didn't arrive, and concludes
+    /// finished matches.
+    /// </summary>
+    /// <returns>False if a synchronisation is already running, which then includes the latest changes.</returns>
     public async Task<bool> SynchronizeAllMatches()
     {
         _hasNews = true;
@@ -52,7 +55,7 @@ public sealed class GameStakesManager
         _isSyncing = true;
         try
         {
-            // Each answer is news again: a deposit that was refused waits for the next time.
+            // Each reply triggers another pass. So that a rejected deposit isn't sent again at once, it waits until the next synchronisation.
             var answered = new HashSet<string>();
             while (_hasNews)
             {
@@ -113,7 +116,9 @@ public sealed class GameStakesManager
     public async Task<DepositStakesResult> DoBuyIn(Match match, int buyInLevel) =>
         GetTableByStakesLevel(buyInLevel) is { } table ? await DoBuyIn(match, table) : default;
 
-    /// <summary>Takes the gems, then tells the service. What the service does not hear now it hears with the next news of the match.</summary>
+    /// <summary>
+    /// Charges the gems, then reports the deposit to the service. If that fails, it is reported again with the next update of the match.
+    /// </summary>
     public async Task<DepositStakesResult> DoBuyIn(Match match, EntityTemplate table)
     {
         int price = table.Components.TableStakes.BuyIn;
@@ -128,14 +133,14 @@ public sealed class GameStakesManager
         return new(reply.Successful, reply.NewMatch);
     }
 
-    /// <summary>Pays for a match that the player has agreed to, unless that was done before.</summary>
+    /// <summary>Pays the stakes of a match that the player has agreed to, unless they are already paid.</summary>
     public async Task<DepositStakesResult> AutoDepositIfNecessary(Match match) =>
         match.IsStakesMatch && _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: false }
             ? await DoBuyIn(match, match.StakesAmount)
             : new(Successful: true);
 
-    /// <summary>Lets the player sit down at a table for gems: whoever has not chosen it is asked first, and pays then.</summary>
-    /// <returns>False for who doesn't want to, or has too few gems.</returns>
+    /// <summary>Lets the player join a match for gems. A player who hasn't chosen the table is asked first, and then pays.</summary>
+    /// <returns>False if the player declines or doesn't have enough gems.</returns>
     public async Task<bool> SitDown(Match match)
     {
         if (!match.IsStakesMatch || match.Status == Match.MatchStatus_Complete)
@@ -149,7 +154,7 @@ public sealed class GameStakesManager
             return false;
         }
 
-        // Who has paid sits down: the service hears of it as soon as it can.
+        // A player who has paid can play. The deposit is reported to the service as soon as possible.
         return (await AutoDepositIfNecessary(match)).Successful || _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: true };
     }
 
@@ -169,7 +174,10 @@ public sealed class GameStakesManager
             Loc.alize("stakes_agree_confirm", "gems", gems)) && await ShopDialog.RequireGems(match.StakesAmount, "stakes");
     }
 
-    /// <summary>Whoever has chosen the table has paid. Everybody else must agree first, wherever the match is said to come from.</summary>
+    /// <summary>
+    /// True if the player must agree to the stakes first. Players who chose the table themselves have already paid. Everyone else must agree,
+    /// whatever the match's source says.
+    /// </summary>
     public bool IsStakesDepositConsentRequired(Match match) =>
         match.IsStakesMatch && _player.HighStakes?.GetMatchState(match.UniqueId) is { HasDeposited: false };
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Studio.Game;
 
-/// <summary>The matches that the player has played for gems, and where the gems went.</summary>
+/// <summary>The player's matches for gems, with a log of all payments.</summary>
 public sealed partial class HighStakesState
 {
     private const int MostAuditLines = 200;
@@ -10,7 +10,7 @@ public sealed partial class HighStakesState
 
     public HighStakesMatchState? GetMatchState(string matchId) => Matches.GetValueOrDefault(matchId);
 
-    /// <summary>Writes a line for whoever has to find out where gems have gone.</summary>
+    /// <summary>Adds a line to the log, which helps to find out where gems have gone.</summary>
     public void RecordAuditTrail(string message)
     {
         AuditTrail.Add($"{GameApp.Current.Clock.UtcNow.ToString(CultureInfo.CurrentCulture)} - {message}");
@@ -20,7 +20,7 @@ public sealed partial class HighStakesState
         }
     }
 
-    /// <summary>Begins the record of a match at a table, unless there is one.</summary>
+    /// <summary>Adds the record of a match at a table, unless it already exists.</summary>
     internal HighStakesMatchState Begin(string matchId, EntityTemplate table, DateTime now)
     {
         if (GetMatchState(matchId) is { } known)
@@ -28,7 +28,7 @@ public sealed partial class HighStakesState
             return known;
         }
 
-        // Nobody asks any more for what ended so many matches ago. One that the match service still lists would be paid again.
+        // Remove the oldest concluded matches, except those that the match service still lists: without their record, they would be paid out again.
         var listed = ServiceLocator.Social.Matches.AllMatches;
         while (Matches.Count >= MostMatches
             && Matches.Values.Where(match => match.DidConclude && !listed.ContainsKey(match.MatchId)).MinBy(match => match.CreatedDate) is { } oldest)

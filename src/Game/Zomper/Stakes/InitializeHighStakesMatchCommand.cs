@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Notes that the player sits at a table where gems are at stake. Nothing is paid yet.</summary>
+/// <summary>Records that the player has a match for gems. Nothing is paid yet.</summary>
 public sealed partial class InitializeHighStakesMatchCommand : ISimpleCommand
 {
     public static PlayerCommand Create(string matchId, int tableEntityTemplate, int stakesAmount) => new()

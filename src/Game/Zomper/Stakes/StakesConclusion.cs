@@ -1,9 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>What the player gets at the end of a match for gems.</summary>
+/// <summary>What the player is paid at the end of a match for gems.</summary>
 public readonly record struct StakesConclusion(int PayoutAmount, bool DidWin, string Disposition, bool BothStakesDeposited)
 {
-    /// <summary>Decides by what the service has noted. A deposit that never reached it is the player's, whatever the end.</summary>
+    /// <summary>
+    /// Calculates the payout from the deposits that the service has recorded. A deposit that never reached the service is always refunded.
+    /// </summary>
     public static StakesConclusion Of(Match match, StakesTableComponent table, HighStakesMatchState? record)
     {
         bool deposited = match.HasCurrentPlayerDepositedStakes;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A bot that the lobby suggests to play against.</summary>
-/// <param name="Stat">What the lobby tells about it.</param>
-/// <param name="BackgroundId">From 1 to 4.</param>
+/// <summary>A bot that the lobby suggests as an opponent.</summary>
+/// <param name="Stat">The statistic that the bot's card highlights.</param>
+/// <param name="BackgroundId">The card's background, from 1 to 4.</param>
 public sealed record SuggestedMatch(long BotId, SuggestedMatchStat Stat, int BackgroundId);

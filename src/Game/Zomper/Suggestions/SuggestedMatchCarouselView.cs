@@ -1,14 +1,14 @@
 namespace Studio.Game;
 
-/// <summary>Somebody whom the player could play against now.</summary>
+/// <summary>A card that suggests an opponent.</summary>
 public sealed class SuggestedMatchCarouselView : CarouselScrollerItem
 {
     private const string Source = "suggested_lobby";
 
-    /// <summary>One of four colours, by its number.</summary>
+    /// <summary>The card's background colour, by number.</summary>
     public StateSwitch BgStateSwitch = null!;
 
-    /// <summary>What the opponent is known for.</summary>
+    /// <summary>The statistic that the card highlights.</summary>
     public StateSwitch StateSwitch = null!;
 
     public PlayerProfileWidget PlayerProfile = null!;

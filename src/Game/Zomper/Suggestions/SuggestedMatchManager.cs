@@ -1,18 +1,18 @@
 namespace Studio.Game;
 
-/// <summary>Chooses opponents from the bots of the social service, for the lobby to suggest.</summary>
+/// <summary>Chooses bots of the social service that the lobby suggests as opponents.</summary>
 public sealed class SuggestedMatchManager
 {
     private const int Backgrounds = 4;
 
     private readonly List<SuggestedMatch> _suggestedMatches = [];
 
-    /// <summary>Null before <see cref="Init"/>.</summary>
+    /// <summary>Null until <see cref="Init"/> is called.</summary>
     public SuggestedMatchesComponent? Tuning { get; private set; }
 
     public bool IsFeatureUnlocked => Feature.IsUnlocked(KnownETs.FeatureSuggestedMatches);
 
-    /// <summary>Chooses anew, once the service has named its bots. Too few of them leave the old choice.</summary>
+    /// <summary>Chooses new suggestions once the service has sent its bots. If there are too few bots, the old suggestions are kept.</summary>
     public void Init()
     {
         Tuning = ET.Get(KnownETs.FeatureSuggestedMatches)?.Components?.SuggestedMatches;
@@ -40,7 +40,7 @@ public sealed class SuggestedMatchManager
         }
     }
 
-    /// <summary>Fills a list with as many suggestions as the player has matches too few.</summary>
+    /// <summary>Fills the list with suggestions, one for each match that the player is short of.</summary>
     public void GetSuggestedMatches(List<SuggestedMatch> list, int numActiveGames)
     {
         if (Tuning is null)
@@ -55,7 +55,7 @@ public sealed class SuggestedMatchManager
         }
     }
 
-    /// <summary>Forgets a suggestion that has been played.</summary>
+    /// <summary>Removes a suggestion after the player has accepted it.</summary>
     public void RemoveSuggestedMatch(SuggestedMatch match)
     {
         int index = _suggestedMatches.FindIndex(m => m.BotId == match.BotId);

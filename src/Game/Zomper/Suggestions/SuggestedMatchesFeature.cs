@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Opponents that the game suggests.</summary>
+/// <summary>Suggests opponents on the home screen.</summary>
 public sealed class SuggestedMatchesFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("SuggestedMatch", "UI/Lobby/LobbyCard");
@@ -9,7 +9,7 @@ public sealed class SuggestedMatchesFeature : GameFeature
 
     public override IEnumerable<CarouselItemType> Cards => GetSuggestedMatches().Count > 0 ? [Card] : [];
 
-    /// <summary>Each opponent has a card.</summary>
+    /// <summary>One card for each opponent.</summary>
     public override IEnumerable<CarouselScrollerItemData> CardItems =>
         GetSuggestedMatches().Select(match => new CarouselScrollerItemData { Feature = this, Card = Card, SuggestedMatch = match });
 

@@ -1,6 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>Keeps the dice that the player has banked until the match has taken the turn: whoever comes back before that finds them lying there.</summary>
+/// <summary>
+/// Stores the dice that the player has banked until the match has received the turn. If the game is closed before that, the dice are still on the
+/// table when the player returns.
+/// </summary>
 public sealed partial class KeepBankedDiceCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(string matchId, IEnumerable<int> dice) => new() { KeepBankedDice = new() { MatchId = matchId, Dice = { dice } } };

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player opens a match for the first time.</summary>
+/// <summary>Called when the player opens a match for the first time.</summary>
 public sealed partial class MatchPlayerTurnAcceptCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnAcceptCommand>();
@@ -13,7 +13,7 @@ public sealed partial class MatchPlayerTurnAcceptCommand : ISimpleCommand
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
         var match = ServiceLocator.Zomper.GetMatch(MatchId);
 
-        // On a new phone the player may have had turns already, which another one has booked.
+        // The player may already have played turns on another device, which has counted them.
         turn.TurnsBooked = ServiceLocator.Zomper.CountTurns(MatchId, player);
         if (match?.LocalMatch is { } local)
         {

@@ -4,7 +4,7 @@ namespace Studio.Game;
 
 public sealed partial class MatchPlayerTurnEndCommand
 {
-    /// <summary>Counts a turn for everything that waits for some turns before it comes up again.</summary>
+    /// <summary>Counts a turn for adverts and other prompts that are shown again after a number of turns.</summary>
     public static void AdTuningTurnPlayed(Player player, DateTime commandTime)
     {
         foreach (var (etid, state) in player.ForcedPresentations)
@@ -22,7 +22,7 @@ public sealed partial class MatchPlayerTurnEndCommand
         }
     }
 
-    /// <summary>The count starts anew each day at the tuning's hour, for players whom the tuning lets.</summary>
+    /// <summary>For some players, the tuning resets the count every day at a given hour.</summary>
     private static bool IsNewDay(Player player, ForcedPresentationState state, DateTime commandTime)
     {
         if (state.TurnsLastIncremented is null || player.GetEntityTemplateById(KnownETs.InterstitialAdEtid)?.Components?.AdTuning is not { } tuning)
@@ -35,7 +35,7 @@ public sealed partial class MatchPlayerTurnEndCommand
             && state.TurnsLastIncremented.ToDateTime() < GameTime.LastLocalHour(commandTime, tuning.ResetTurnsAtLocalHour);
     }
 
-    /// <summary>Starts a new session after a pause without a turn.</summary>
+    /// <summary>Starts a new session if no turn was played for the given time.</summary>
     private static void StartSession(ForcedPresentationState state, int pauseSeconds, DateTime now)
     {
         if (pauseSeconds > 0 && (state.SessionLastTurnAt is null || (now - state.SessionLastTurnAt.ToDateTime()).TotalSeconds >= pauseSeconds))

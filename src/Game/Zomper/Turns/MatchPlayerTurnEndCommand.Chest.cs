@@ -2,7 +2,9 @@ namespace Studio.Game;
 
 public sealed partial class MatchPlayerTurnEndCommand
 {
-    /// <summary>What improves dice is left out once none can be improved. A chest that would be empty holds gems instead.</summary>
+    /// <summary>
+    /// Grants a chest's content. Dice upgrades are left out if all dice are fully upgraded. A chest that would then be empty contains gems instead.
+    /// </summary>
     private static GrantResult Open(Player player, TurnProgressChestTuning chest, DateTime now)
     {
         bool canImprove = ServiceLocator.CollectionLevelManager.CanImproveAnyTile(player);
@@ -12,7 +14,7 @@ public sealed partial class MatchPlayerTurnEndCommand
         GrantResult Give(List<Grant> grants) => ServiceLocator.Grants.ProcessGrants(grants, player, now, new GrantContext(GrantContextType.TurnProgressChest));
     }
 
-    /// <summary>Fills the chest of the day with a turn's points. A full one is paid at once, and the next follows a turn later.</summary>
+    /// <summary>Adds a turn's points to the daily chest. A full chest is granted at once; the next one begins with the following turn.</summary>
     public static void HandleTurnProgressChest(Player player, DateTime commandTime, int score)
     {
         var tuning = player.GetEntityTemplateById(KnownETs.FeatureTurnsProgressChest)?.Components?.TurnProgressChest?.Tuning;
@@ -41,7 +43,7 @@ public sealed partial class MatchPlayerTurnEndCommand
         }
         else if (state.CurrentChestIndex >= tuning.Count)
         {
-            // Content has fewer chests than the player's day began with.
+            // The content has been updated and has fewer chests than at the beginning of the player's day.
             return;
         }
 
@@ -64,7 +66,7 @@ public sealed partial class MatchPlayerTurnEndCommand
             state.CurrentChestIndex = chest;
             if (!TurnProgressChestManager.IsUnseen(player))
             {
-                // Else the player finds what was in both.
+                // If the player hasn't seen the last chest yet, the rewards of both chests are shown together.
                 state.CurrentRewards.Clear();
             }
 

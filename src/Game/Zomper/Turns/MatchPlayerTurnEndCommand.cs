@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Ends the player's turn after the match has taken it, and books it in the player's record.</summary>
+/// <summary>Ends the player's turn after the match has received it, and counts it in the player record.</summary>
 public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommandFinal
 {
     private const int MaxSavedTurns = 200;
@@ -10,9 +10,9 @@ public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommand
     private static readonly Logger _log = Logger.For<MatchPlayerTurnEndCommand>();
 
     /// <param name="turnScore">0 for a bust.</param>
-    /// <param name="boards">The dice that were set aside, those banked last included.</param>
-    /// <param name="superScores">How often the turn had each combination above a triple.</param>
-    /// <param name="cups">What these bring in the league.</param>
+    /// <param name="boards">All dice that were set aside, including those banked at the end.</param>
+    /// <param name="superScores">The number of combinations above a triple, by type.</param>
+    /// <param name="cups">The league cups for these combinations.</param>
     public static PlayerCommand Create(string matchId, int turnScore, IEnumerable<RoundBoardState> boards, Dictionary<int, int> superScores, int cups = 0) => new()
     {
         MatchPlayerTurnEnd = new() { MatchId = matchId, TurnScore = turnScore, SuperScores = { superScores }, Boards = { boards }, Cups = cups },
@@ -59,7 +59,7 @@ public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommand
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>The best turn counts for a hundred turns, then the next one takes its place.</summary>
+    /// <summary>The best turn is kept for a hundred turns, then replaced by the next one, even if that has a lower score.</summary>
     private void RecordBestTurn(DailyLeaderboardState history)
     {
         int recorded = ++history.PlayerHistoryTurnsRecorded;

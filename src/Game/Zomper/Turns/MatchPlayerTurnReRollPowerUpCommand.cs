@@ -1,12 +1,12 @@
 namespace Studio.Game;
 
-/// <summary>Rolls some of the dice on the table once more, for a power-up that the screen has taken.</summary>
+/// <summary>Rerolls some of the dice on the table. The screen has already charged the power-up.</summary>
 public sealed partial class MatchPlayerTurnReRollPowerUpCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnReRollPowerUpCommand>();
 
-    /// <param name="selectedDice">The places of the dice in the current roll, from 0.</param>
-    /// <param name="isReRollTutorial">The tutorial knows what comes.</param>
+    /// <param name="selectedDice">The zero-based indices of the dice in the current roll.</param>
+    /// <param name="isReRollTutorial">True for the tutorial, in which the new faces are fixed.</param>
     public static PlayerCommand Create(string matchId, IEnumerable<int> selectedDice, bool isReRollTutorial) => new()
     {
         MatchPlayerTurnReRollPowerUp = new() { MatchId = matchId, SelectedDice = { selectedDice }, IsReRollTutorial = isReRollTutorial },
@@ -22,7 +22,7 @@ public sealed partial class MatchPlayerTurnReRollPowerUpCommand : ISimpleCommand
         turn.LastSelectedDice.Clear();
         turn.LastDiceWasReroll = true;
 
-        // One or two dice come back with faces that neither has shown.
+        // If one or two dice are rerolled, they get faces that neither of them had.
         var places = SelectedDice.Where(i => i >= 0 && i < turn.Dice.Count).ToList();
         int[] faces = [.. Enumerable.Range(1, 6).Except(places.Count <= 2 ? places.Select(i => turn.Dice[i]) : [])];
         foreach (int place in places)

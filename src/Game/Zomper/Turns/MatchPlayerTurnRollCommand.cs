@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Rolls the dice: all six at the start of a turn, later those that are not set aside.</summary>
+/// <summary>Rolls the dice: all six at the start of a turn, later the ones that aren't set aside.</summary>
 public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnRollCommand>();
 
-    /// <param name="isFirstRoll">The turn begins.</param>
+    /// <param name="isFirstRoll">True for the first roll of a turn.</param>
     /// <param name="selectedDice">The faces to set aside; none for the first roll.</param>
     public static PlayerCommand Create(string matchId, bool isFirstRoll, IEnumerable<int>? selectedDice) =>
         new() { MatchPlayerTurnRoll = new() { MatchId = matchId, IsFirstRoll = isFirstRoll, SelectedDice = { selectedDice ?? [] } } };
@@ -17,7 +17,7 @@ public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, IComman
         turn.TakeBack();
         if (player.LocalMatches.TryGetValue(MatchId, out var match))
         {
-            // Whoever goes on with an old match has time for it again.
+            // Restart the expiry time when the player continues an old match.
             match.LastMoveOn = Math.Max(match.LastMoveOn, (long)now.ToUnixTime());
         }
 
@@ -51,7 +51,7 @@ public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, IComman
         ServiceLocator.Zomper.RollDice(MatchId, turn, ZomperGameManager.DiceCount, noZomper: true, IsBonusDue(player));
     }
 
-    /// <summary>Whether the roll brings six dice that score: in a variant of an experiment, at every fifth turn of a new player.</summary>
+    /// <summary>True if all six dice of the roll must score. In one variant of an experiment, new players get this in every fifth turn.</summary>
     private static bool IsBonusDue(Player player) =>
         player.GetExperimentVariant(ExperimentNames.MoreBonusRolls, 0) >= 1
         && player.PlayerStats is { GamesStarted: >= 2, GamesPlayed: <= 10 }

@@ -1,11 +1,11 @@
 namespace Studio.Game;
 
-/// <summary>Moves the player's turn to another phase.</summary>
+/// <summary>Sets the phase of the player's turn.</summary>
 public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
 
-    /// <param name="status">Once the round is over, this says that the player has seen the opponent's turn.</param>
+    /// <param name="status">The new phase. <c>RoundOver</c> also marks the opponent's last turn as seen.</param>
     public static PlayerCommand Create(string matchId, PlayerTurnStatus status) =>
         new() { MatchPlayerTurnSetStatus = new() { MatchId = matchId, Status = status } };
 
@@ -15,10 +15,10 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, IC
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
         if (Status == PlayerTurnStatus.StartTurn && turn.Status != Status)
         {
-            // The last turn's dice: this one has not been rolled yet.
+            // Removes the last turn's dice, because the new turn hasn't been rolled yet.
             turn.Dice.Clear();
 
-            // Whatever was played before belongs to other turns, and may be booked on another device.
+            // All earlier turns in the match are already counted, possibly on another device.
             turn.TurnsBooked = ServiceLocator.Zomper.CountTurns(MatchId, player);
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Keeps how many seconds the player's turn has left.</summary>
+/// <summary>Stores the remaining seconds of the player's turn.</summary>
 public sealed partial class MatchPlayerTurnSetTimeRemainingCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetTimeRemainingCommand>();

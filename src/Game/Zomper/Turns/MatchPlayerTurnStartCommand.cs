@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Starts the clock of the player's turn, after its first roll.</summary>
+/// <summary>Starts the timer of the player's turn, after its first roll.</summary>
 public sealed partial class MatchPlayerTurnStartCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnStartCommand>();

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Takes back the last roll, which the screen has charged for.</summary>
+/// <summary>Undoes the last roll. The screen has already charged for it.</summary>
 public sealed partial class MatchPlayerTurnUndoLastRollCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnUndoLastRollCommand>();

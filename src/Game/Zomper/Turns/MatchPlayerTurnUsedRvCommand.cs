@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>The player has watched the video that each turn offers once.</summary>
+/// <summary>Records that the player has watched the video that is offered once per turn.</summary>
 public sealed partial class MatchPlayerTurnUsedRvCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnUsedRvCommand>();

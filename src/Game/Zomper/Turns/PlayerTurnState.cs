@@ -1,20 +1,20 @@
 namespace Studio.Game;
 
-/// <summary>The player's turn in one match: the dice on the table, and those set aside in rows. Six of them fill a board.</summary>
+/// <summary>The player's turn in one match: the dice on the table, and the rows of dice that were set aside. Six dice fill a board.</summary>
 public sealed partial class PlayerTurnState
 {
     public RoundBoardState ActiveBoardState => Boards[^1];
 
-    /// <summary>The index that the next row of the active board will have.</summary>
+    /// <summary>The index of the active board's next row.</summary>
     public int ActiveBoardRowIndex => ActiveBoardState.Rows.Count;
 
-    /// <summary>The first roll is made: a restart or a second tap doesn't bring another one.</summary>
+    /// <summary>True if the turn's first roll has been made. It must not be repeated after a restart or a double tap.</summary>
     public bool IsFirstRollDone => Status is PlayerTurnStatus.StartTurn or PlayerTurnStatus.TurnStarted && Dice.Count > 0;
 
-    /// <summary>The faces lie on the table, each as often as it is named.</summary>
+    /// <summary>True if all of these faces are on the table. A face that is passed twice needs two dice.</summary>
     public bool HasDice(IEnumerable<int> faces) => faces.GroupBy(f => f).All(g => g.Count() <= Dice.Count(d => d == g.Key));
 
-    /// <summary>What the turn is worth with the dice that are selected now, if any.</summary>
+    /// <summary>Returns the turn's current score, including the selected dice.</summary>
     public int GetActiveTurnScore(IEnumerable<int>? selectedDice)
     {
         static int Total(IEnumerable<int> dice) => ServiceLocator.Zomper.GetTotalScore(ServiceLocator.Zomper.GetScoresForDice(dice, out _));
@@ -22,7 +22,7 @@ public sealed partial class PlayerTurnState
         return Total(selectedDice ?? []) + Boards.SelectMany(b => b.Rows).Sum(r => Total(r.Dice));
     }
 
-    /// <summary>What the turn is worth when it ends with the dice that are selected now, and all that was set aside, these dice included.</summary>
+    /// <summary>Returns the score and all dice that are set aside if the turn ends now with the selected dice.</summary>
     public (int Score, List<RoundBoardState> Boards) GetOutcome(IReadOnlyCollection<int> selectedDice)
     {
         var boards = Boards.Select(board => board.Clone()).ToList();
@@ -35,10 +35,10 @@ public sealed partial class PlayerTurnState
         return (ServiceLocator.Zomper.GetScoresForDice(Dice, out _).Count > 0 ? GetActiveTurnScore(selectedDice) : 0, boards);
     }
 
-    /// <summary>How many rows have been set aside, which is also the index of the next roll.</summary>
+    /// <summary>Returns the number of rows that have been set aside, which is also the index of the next roll.</summary>
     public int GetRollCount() => Boards.Sum(b => b.Rows.Count);
 
-    /// <summary>Makes the record ready for the next turn.</summary>
+    /// <summary>Resets the state for the next turn.</summary>
     internal void End()
     {
         Status = PlayerTurnStatus.RoundOver;
@@ -52,7 +52,7 @@ public sealed partial class PlayerTurnState
         UsedTurnRv = false;
     }
 
-    /// <summary>The player goes on with a turn that was banked, as long as the match has not taken it.</summary>
+    /// <summary>Lets the player continue a banked turn that the match hasn't received yet.</summary>
     internal void TakeBack()
     {
         BankedDice.Clear();

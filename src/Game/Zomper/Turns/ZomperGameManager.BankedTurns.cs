@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// Turns that the player has banked and the match service has not taken, since there was no line. They go off as soon as there is one.
+// Turns that the player has banked while the match service couldn't be reached. They are sent as soon as possible.
 public sealed partial class ZomperGameManager
 {
     private const double FirstWait = 10;
@@ -10,12 +10,12 @@ public sealed partial class ZomperGameManager
     private double _nextTry;
     private double _wait = FirstWait;
 
-    /// <summary>The player's turn in a match of the service that is still to be sent; null when there is none.</summary>
+    /// <summary>Returns the player's banked turn in a match of the service if it hasn't been sent yet, or null.</summary>
     public static PlayerTurnState? FindBankedTurn(Match match) =>
         match is { IsLocalMatch: false, Status: Match.MatchStatus_InProgress, DeserializedGameState: not null } && match.ActivePlayer == GameState.Player.Id
         && GameState.Player.PlayerTurnStates.GetValueOrDefault(match.UniqueId) is { IsBanked: true, Status: PlayerTurnStatus.TurnStarted } turn ? turn : null;
 
-    /// <summary>Sends the turns that wait for a line. The one at the table is the player's: there he may still think better of it.</summary>
+    /// <summary>Sends the pending turns. The turn of the match at the table is left out, because the player can still change it there.</summary>
     public async Task SendBankedTurns()
     {
         double now = GameApp.Current.Clock.RealTime;
@@ -32,7 +32,7 @@ public sealed partial class ZomperGameManager
 
         foreach (string id in ServiceLocator.Matches.AllMatches.Values.Where(match => FindBankedTurn(match) is not null).Select(match => match.UniqueId).ToList())
         {
-            // The player may have come to one of them while another was on its way.
+            // The player may have opened one of these matches while another turn was being sent.
             if (!IsBeginning && id != MatchAtTable && !await SendBankedTurn(id))
             {
                 (_nextTry, _wait) = (now + _wait, Math.Min(_wait * 2, LongestWait));
@@ -40,7 +40,10 @@ public sealed partial class ZomperGameManager
         }
     }
 
-    /// <summary>Whoever opens a match whose turn is on its way finds it taken, or else can send it himself. Nobody plays on with dice that may be gone.</summary>
+    /// <summary>
+    /// Completes when the match's banked turn is no longer being sent. If it failed, the player can send it again. Waiting prevents players from
+    /// continuing with dice that have already been submitted.
+    /// </summary>
     private Task WaitForBankedTurn(string matchId) => _sending.GetValueOrDefault(matchId, Task.CompletedTask);
 
     private async Task<bool> SendBankedTurn(string matchId)
@@ -69,7 +72,7 @@ public sealed partial class ZomperGameManager
             _sending.Remove(matchId);
         }
 
-        // The list shows the match as it is booked, and a match that this turn has ended counts today.
+        // Update the match in the lobby's list. If this turn has ended the match, count it today.
         ServiceLocator.Matches.TellOfLocalMatches();
         if (MatchAtTable is null && !IsBeginning)
         {

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-// What the table has still to show of the other's turns.
+// Keeps track of which of the opponent's turns the table still has to show.
 public sealed partial class ZomperGameManager
 {
-    /// <summary>The table has still to show the opponent's last turn. Until then it counts on no scoreboard, and in no list.</summary>
+    /// <summary>True if the table still has to show the opponent's last turn. Until then, scoreboards and lists don't include that turn.</summary>
     public static bool HasTurnToShow(Match match)
     {
         var player = GameState.Player;
@@ -23,7 +23,10 @@ public sealed partial class ZomperGameManager
             && turns > (turn.HasTurnsSeen ? turn.TurnsSeen : turns - 1);
     }
 
-    /// <summary>How many of the opponent's turns the player may see: what the other has played in a round before him stays hidden until he has played, too.</summary>
+    /// <summary>
+    /// Returns how many of the opponent's turns the player may see. A turn that the opponent has played first stays hidden until the player has
+    /// played the same round.
+    /// </summary>
     internal static int CountTurnsToShow(Match match)
     {
         var state = match.DeserializedGameState!;

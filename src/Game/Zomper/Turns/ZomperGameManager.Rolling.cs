@@ -4,12 +4,12 @@ public sealed partial class ZomperGameManager
 {
     public const int DiceCount = 6;
 
-    /// <summary>Rolls the player's dice: those that the match has prepared for this roll, else by chance.</summary>
-    /// <param name="matchId">The match, which has started.</param>
-    /// <param name="turnState">Takes the new faces.</param>
+    /// <summary>Rolls the player's dice. Uses the faces that the tuning has prepared for this roll, otherwise random ones.</summary>
+    /// <param name="matchId">The match, which must have started.</param>
+    /// <param name="turnState">The new faces are stored here.</param>
     /// <param name="numDice">At least 1.</param>
-    /// <param name="noZomper">Something must score.</param>
-    /// <param name="forceBonusRoll">Every die must score.</param>
+    /// <param name="noZomper">True if at least one die must score.</param>
+    /// <param name="forceBonusRoll">True if every die must score.</param>
     public void RollDice(string matchId, PlayerTurnState turnState, int numDice, bool noZomper, bool forceBonusRoll)
     {
         if (GetMatch(matchId) is not { DeserializedGameState: { } state } match)
@@ -22,7 +22,7 @@ public sealed partial class ZomperGameManager
             ?.CuratedRollDice.ElementAtOrDefault(turnState.GetRollCount());
         if (prepared is not null)
         {
-            // A player who sets aside other dice than were expected has fewer left than were prepared.
+            // If the player has set aside more dice than expected, only some of the prepared faces are used. If fewer, the rest are random.
             turnState.Dice.Add(prepared.DiceValues.Take(numDice));
             AddDice(turnState, numDice - turnState.Dice.Count);
             return;

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>The player has undone a bust by watching a video.</summary>
+/// <summary>Records that the player has undone a bust by watching a video.</summary>
 public sealed partial class ZomperUndoRvUsedCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<ZomperUndoRvUsedCommand>();

@@ -1,9 +1,9 @@
 namespace Studio.Game;
 
-/// <summary>How many busts the player may still undo by watching a video. The count refills every morning.</summary>
+/// <summary>How many busts the player can still undo by watching a video. The count is reset every morning.</summary>
 public sealed partial class ZomperUndoState
 {
-    /// <summary>The hour at which the day's videos begin anew, in UTC.</summary>
+    /// <summary>The hour at which the count is reset, in UTC.</summary>
     public const int ResetHour = 8;
 
     private const int RvsPerPeriod = 3;

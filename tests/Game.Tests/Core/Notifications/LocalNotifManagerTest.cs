@@ -121,6 +121,27 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Contains((12, "the temple closes"), told);
     }
 
+    /// <summary>A match that is about to run out is no challenge, and neither competes for its place.</summary>
+    [Fact]
+    public void What_would_be_lost_takes_both_places_of_a_day_before_any_challenger()
+    {
+        var device = new Device();
+        var manager = new LocalNotifManager(device);
+        var noon = GameApp.Current.Clock.UtcNow.Date.AddHours(12);
+        for (int day = 0; day < 6; day++)
+        {
+            manager.ScheduleLocalNotification(noon, "Only 2,000 points to go", isUrgent: true);
+            manager.ScheduleLocalNotification(noon, "Ana wants to play", statsId: LocalNotifManager.StatsBot, isUrgent: true);
+            manager.ScheduleLocalNotification(noon, "Your match runs out", statsId: LocalNotifManager.StatsBot, statsAdditional: LocalNotifManager.StatsEnding, isLastCall: true);
+            manager.ScheduleLocalNotification(noon, "a gift");
+            manager.FlushPendingNotifications();
+            Assert.Equal(["Only 2,000 points to go", "Your match runs out"], device.Planned.Select(call => call.Text).Order());
+            _game.Wait(TimeSpan.FromDays(1));
+            noon = noon.AddDays(1);
+            manager = new LocalNotifManager(device);
+        }
+    }
+
     /// <summary>A player who returns every day is reminded of a challenger each time, and also of something different each day.</summary>
     [Fact]
     public void Over_the_days_each_kind_of_reminder_has_its_turn()

@@ -25,6 +25,7 @@ public sealed class BotCallsTest : IDisposable
                 return ServiceLocator.LocalNotifs.PendingNotifications.Any(call => call.Title == title);
             },
             what: "Nobody calls");
-        Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications, call => call.Title == title);
+        var last = Assert.Single(ServiceLocator.LocalNotifs.PendingNotifications, call => call.Title == title);
+        Assert.Equal((true, false), (last.IsLastCall, last.IsChallenge));
     }
 }
