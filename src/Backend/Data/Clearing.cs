@@ -27,7 +27,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
                 await Try(() => Clear(data, now), data.GetType().Name);
             }
 
-            await Try(() => FreeRoom.GiveBack(database), "room");
+            await Try(() => FreeRoom.GiveBack(database), "free disk space");
             await Try(() => Task.Run(DeleteDamaged), "damaged files");
         }
     }
@@ -50,7 +50,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         }
         catch (Exception e)
         {
-            log.LogError(e, "Old {What} stay for now", what);
+            log.LogError(e, "Cleaning up {What} failed, will try again", what);
         }
     }
 

@@ -94,7 +94,7 @@ public sealed class DataFolder : IDisposable
             {
                 if (watch.Elapsed > _patience)
                 {
-                    throw new IOException($"Other services are running with the folder {_path}", e.HResult);
+                    throw new IOException($"Other services are already using the folder {_path}", e.HResult);
                 }
             }
         }

@@ -50,7 +50,7 @@ public sealed class Database : IDisposable
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && configuration.GetValue<bool>(InMemoryIfNeeded))
         {
-            log.LogError("The services keep nothing: {Reason}", e.Message);
+            log.LogError("The database can't be used, so nothing will be saved: {Reason}", e.Message);
             Trouble = e is SqliteException { SqliteErrorCode: Full } ? new IOException("Disk full", e) : e;
             CloseFree();
             _connectionString = $"Data Source=file:{Guid.NewGuid()}?mode=memory&cache=shared";

@@ -62,7 +62,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
                 return;
             }
 
-            log.LogError("The records are {Trouble}. What can be read is written anew, which may take minutes", isThere ? "damaged" : "gone");
+            log.LogError("The database is {Trouble}. Rebuilding it from everything that can still be read, which may take minutes", isThere ? "damaged" : "missing");
             try
             {
                 isCopyDamaged = Write(next, path, _copy, log);
@@ -79,13 +79,13 @@ internal sealed class DatabaseBackup(string path, ILogger log)
 
         if (SetAside(path) is { } old)
         {
-            log.LogError("The old records are kept as {File}", old);
+            log.LogError("The old database was kept as {File}", old);
         }
 
         GameFile.Move(repaired, path);
         if (isCopyDamaged)
         {
-            log.LogError("The copy was damaged, too. It is kept as {File}", SetAside(_copy));
+            log.LogError("The backup was damaged, too. It was kept as {File}", SetAside(_copy));
         }
     }
 
@@ -210,7 +210,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             // A repair can still read both.
-            log.LogWarning("{File} stays beside the copy of the records: {Reason}", changes, e.Message);
+            log.LogWarning("Could not merge {File} into the backup, so keep both files: {Reason}", changes, e.Message);
         }
 
         static byte[] Read(string file, int place)

@@ -114,7 +114,7 @@ internal sealed class DatabaseCopier : IDisposable
             // The next copy may succeed.
             long length = new FileInfo(_next) is { Exists: true } half ? half.Length : 0;
             DeleteUnfinished();
-            _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"The copy of the records is still that of {File.GetLastWriteTime(_copy)}" : "There is no copy of the records", e.Message);
+            _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"Could not renew the backup, which is still from {File.GetLastWriteTime(_copy)}" : "Could not create a backup, and there is none yet", e.Message);
             return length;
         }
     }
@@ -131,7 +131,7 @@ internal sealed class DatabaseCopier : IDisposable
         long length = _records.ReadNumber("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")!.Value;
         if (isLast && length > QuickBytes)
         {
-            _log.LogInformation("The records are too large to copy them at the end. {File} has all of them", _path);
+            _log.LogInformation("The database is too large to back it up during shutdown. {File} contains everything", _path);
             return 0;
         }
 
@@ -145,7 +145,7 @@ internal sealed class DatabaseCopier : IDisposable
         {
             // The copy gets what can be read, and keeps the rest.
             IsDamaged = true;
-            _log.LogError("The records are damaged. The next start repairs them");
+            _log.LogError("The database is damaged. It will be repaired at the next start");
             CheckRoom(length, length);
             DatabaseBackup.TryDelete(_repaired);
             DatabaseBackup.Write(_repaired, damaged, _copy, NullLogger.Instance, end);
@@ -230,7 +230,7 @@ internal sealed class DatabaseCopier : IDisposable
     {
         if (_folder.FindFreeBytes() - needed < length / 2)
         {
-            throw new IOException("The disk is too full for it");
+            throw new IOException("There is not enough free disk space");
         }
     }
 

@@ -40,7 +40,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         string[] sources = [.. new[] { (Name: Copy, File: copy), (Name: Records, File: records) }.Where(source => TryAttach(source.Name, source.File)).Select(source => source.Name)];
         if (sources.Length > 0)
         {
-            log.LogWarning("The services go on with {What}", sources.Contains(Records) ? "what is left of the records" : $"the copy of {File.GetLastWriteTime(copy)}");
+            log.LogWarning("Restoring the database from {What}", sources.Contains(Records) ? "everything that can still be read" : $"the backup of {File.GetLastWriteTime(copy)}");
 
             // The definitions in the files may be damaged, too. The first databases had tables, but no version.
             Schema.Update(connection, upTo: sources.Max(source => Math.Max(connection.ReadNumber($"PRAGMA {source}.user_version")!.Value, 1)));
@@ -114,7 +114,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         {
             bool isWhole = source == Copy && TryTakeAll(table, Copy);
             _isCopyDamaged |= source == Copy && !isWhole;
-            log.LogError("{Table} is damaged: {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source);
+            log.LogError("The table {Table} is damaged. Restored {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source);
         }
     }
 

@@ -31,7 +31,7 @@ internal sealed class DatabaseWriter : IDisposable
     {
         if (Thread.CurrentThread == _thread)
         {
-            throw new InvalidOperationException("A change can't wait for another one: it gets the connection that it needs");
+            throw new InvalidOperationException("A change must not start another change and wait for it: use the connection that was passed to it");
         }
 
         var change = new Change<T>(work, isTime);

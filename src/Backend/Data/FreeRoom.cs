@@ -27,7 +27,7 @@ internal static class FreeRoom
         catch (SqliteException e)
         {
             // It takes as much room again for a moment.
-            log.LogWarning("The records keep the room that they no longer need: {Reason}", e.Message);
+            log.LogWarning("Could not release unused disk space of the database: {Reason}", e.Message);
         }
     }
 

@@ -465,7 +465,7 @@ internal static class Schema
         long version = Version(connection);
         if (version > _steps.Length)
         {
-            throw new InvalidDataException($"The records have version {version}, and these services know {_steps.Length} at most: a newer version has made them");
+            throw new InvalidDataException($"The database has version {version}, but these services only support versions up to {_steps.Length}. It was created by a newer version of the services");
         }
 
         if (version == 0)
@@ -478,7 +478,7 @@ internal static class Schema
             if (version > 0)
             {
                 // With many players this can take minutes.
-                log?.LogWarning("The records are brought up to date, step {Step} of {Count}. Let the services go on", step - version + 1, _steps.Length - version);
+                log?.LogWarning("Updating the database, step {Step} of {Count}. Don't stop the services", step - version + 1, _steps.Length - version);
             }
 
             connection.Run(_steps[step]);

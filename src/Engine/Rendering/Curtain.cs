@@ -65,7 +65,7 @@ public sealed class Curtain : Component
         }
         catch (Exception e)
         {
-            App.Log.Error($"{Path} can't move on", e);
+            App.Log.Error($"{Path} can't show its next step", e);
             Enabled = false;
         }
 

@@ -60,7 +60,7 @@ public sealed partial class SceneObject
 
         if (parent?.IsWithin(this) == true)
         {
-            throw new InvalidOperationException($"'{Name}' can't move below itself.");
+            throw new InvalidOperationException($"'{Name}' can't be moved into itself or its children.");
         }
 
         var place = keepWorldPlace ? _transform.ReadWorldPlace() : default;

@@ -2,16 +2,22 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player in a league's table.</summary>
+/// <summary>A player's row on a league's leaderboard.</summary>
 public sealed class LeagueLeaderboardCell : BaseLeagueItem
 {
-    /// <summary>What is seen of the row; the rest is its room.</summary>
+    /// <summary>How far the name moves up to make space for the note.</summary>
+    private const float NameShift = 18;
+
+    /// <summary>The visible part of the row, which can be hidden without changing the layout.</summary>
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
 
     /// <summary>The medal of the first three places.</summary>
     public Picture Medal = null!;
     public PlayerProfileWidget PlayerProfile = null!;
+
+    /// <summary>A second line below the name.</summary>
+    public TextLabel Note = null!;
     public TextLabel ScoreLabel = null!;
     public Picture ScoreIcon = null!;
     public SceneObject MeBackground = null!;
@@ -21,7 +27,7 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
     public SceneObject? PromotionIcon;
     public SceneObject? DemotionIcon;
 
-    /// <summary>What the place wins.</summary>
+    /// <summary>The prize for the rank.</summary>
     public SceneObject? RewardContainer;
     public Picture? RewardImage;
     public TextLabel? RewardLabel;
@@ -50,6 +56,15 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
         {
             PlayerProfile.Setup(member.PlayerId);
         }
+    }
+
+    /// <param name="text">The note, or an empty string to hide it. Without a note, the name is vertically centred.</param>
+    public void SetNote(string text)
+    {
+        Note.Text = text;
+        Note.SceneObject.SetActive(text.Length > 0);
+        var name = PlayerProfile.NameLabel!.Transform;
+        name.AnchoredPosition = name.AnchoredPosition with { Y = text.Length > 0 ? NameShift : 0 };
     }
 
     public void SetScore(int score) => ScoreLabel.Text = StringUtils.FormatNumber(score);

@@ -19,15 +19,16 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Ends the streak. A match that expired while the player was away only breaks the wins from before it expired. If there are none, as with the
-    /// second of several expired matches, the previously lost streak is kept, so that it can still be restored.
+    /// Breaks the win streak because of a lost match. The match may be counted long after its last move, for example if it expired or the opponent
+    /// won while the player was away. In that case, wins after that move are kept. If the loss breaks nothing, as with the second of several lost
+    /// matches, the previously lost streak can still be restored.
     /// </summary>
-    /// <param name="ranOutOn">When the match expired, in Unix seconds. Null if it was lost normally.</param>
-    public void BreakWinStreak(long? ranOutOn)
+    /// <param name="lostOn">When the match ended, in Unix seconds.</param>
+    public void BreakWinStreak(long lostOn)
     {
-        List<long> kept = [.. StreakWonOn.TakeLast(PlayerStats.CurrentWinStreak).Where(time => time > ranOutOn)];
+        List<long> kept = [.. StreakWonOn.TakeLast(PlayerStats.CurrentWinStreak).Where(time => time > lostOn)];
         int broken = PlayerStats.CurrentWinStreak - kept.Count;
-        PlayerStats.PrevWinStreak = broken > 0 || ranOutOn is null ? broken : PlayerStats.PrevWinStreak;
+        PlayerStats.PrevWinStreak = broken > 0 ? broken : PlayerStats.PrevWinStreak;
         PlayerStats.CurrentWinStreak = kept.Count;
         StreakWonOn.Clear();
         StreakWonOn.Add(kept);

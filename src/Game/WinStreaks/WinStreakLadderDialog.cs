@@ -159,8 +159,8 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
 
         ButtonsStateSwitch.State = null;
 
-        // Wins since the expired match are added to the restored streak.
-        int kept = _streak + (Parameters.HasRunOut ? GameState.Player.PlayerStats.CurrentWinStreak : 0);
+        // Wins since the lost match are added to the restored streak.
+        int kept = _streak + GameState.Player.PlayerStats.CurrentWinStreak;
         await KeepLadderWinStreakCommand.Create(kept, KeepStreakCost).Enqueue();
         if (!IsClosed)
         {

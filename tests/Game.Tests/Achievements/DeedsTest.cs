@@ -35,6 +35,19 @@ public sealed class DeedsTest : IDisposable
     }
 
     [Fact]
+    public void Goals_are_listed_by_how_nearly_they_are_reached()
+    {
+        string[] order = ["e_achievement_huge_turns", "e_achievement_triples", "e_achievement_wins", "e_achievement_six_kinds"];
+        var goals = order.Zip([1, 25, 2, 0]).Select(goal =>
+        {
+            var template = _game.Player.GetEntityTemplateByNameThisIsExpensive(goal.First)!;
+            _game.Player.AchievementStates[template.EntityTemplateId] = new() { Score = goal.Second };
+            return template;
+        }).ToList();
+        Assert.Equal(order, AchievementsUI.SortAchievements(Enumerable.Reverse(goals)).Select(ET.GetName));
+    }
+
+    [Fact]
     public async Task Four_of_a_kind_counts_when_it_is_banked_and_not_in_a_bust()
     {
         var fours = new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 4, 4, 4, 4 } } } };

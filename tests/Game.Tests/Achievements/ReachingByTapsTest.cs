@@ -46,7 +46,7 @@ public sealed class ReachingByTapsTest : IDisposable
         _game.Tap("ClaimButton", times: 2);
         _game.Run(4);
 
-        Assert.Equal((gems + 1, 1), (Gems, AchievementsManager.Of(points).TierIndex));
+        Assert.Equal((gems + 3, 1), (Gems, AchievementsManager.Of(points).TierIndex));
         Assert.Empty(_game.Errors);
     }
 

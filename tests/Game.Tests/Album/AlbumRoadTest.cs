@@ -56,6 +56,25 @@ public sealed class AlbumRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>The second match in a row has ended, and the album has opened meanwhile.</summary>
+    [Fact]
+    public void The_large_button_of_a_match_end_introduces_a_new_album_and_then_opens_the_next_match()
+    {
+        _game.StartAtHome(matches: 8);
+        _game.WinMatch();
+        _game.WinMatch();
+        string id = _game.Table.Visit!.MatchId;
+        _game.TakeRewards(() => _game.CanReach("HomeButton"));
+        _game.Tap("PlayButton");
+        _game.WaitUntil(() => _game.Top is AlbumEventIntroDialog, 20, "Nobody introduces the album");
+        _game.Run(1);
+        _game.Tap("GoButton");
+        OpenPack();
+        _game.Tap("Continue");
+        _game.WaitUntil(() => _game.Screen?.Visit is { } visit && visit.MatchId != id, 20, "The next match does not open");
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void Whoever_is_killed_before_a_pack_is_seen_has_its_cards_and_what_its_page_paid_once()
     {

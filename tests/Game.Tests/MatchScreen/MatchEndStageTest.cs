@@ -1,3 +1,5 @@
+using Studio.Gallery;
+
 namespace Studio.Game.Tests;
 
 /// <summary>A match after which many features have something to show.</summary>
@@ -59,6 +61,32 @@ public sealed class MatchEndStageTest
         });
         Assert.True(isTold);
         Assert.Contains(game.Errors, error => error.Contains("A routine", StringComparison.Ordinal));
+    }
+
+    /// <summary>A match that ran out brings no rewards, so the level has nothing to count there.</summary>
+    [Fact]
+    public void Leaving_while_the_level_counts_does_not_block_the_end_of_another_match()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        game.WinMatch();
+        game.TakeRewards(() => game.CanReach("CollectButton"));
+        game.Tap("CollectButton");
+        game.Run(0.3);
+        game.GoHome();
+        game.Do(async () =>
+        {
+            // Its end covers the panel, and so waits for all that moves there.
+            ServiceLocator.ZomperSeasons.AdminSetDivision(5);
+            ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(false, 9));
+            string id = await SampleGame.BeginBotMatch();
+            await SampleGame.PlayTurns(id, 300, 200);
+            await ServiceLocator.Zomper.ConcedeMatch(ServiceLocator.Zomper.GetMatch(id)!, isEarlyConcede: false, cancelled: false, timedout: true);
+            await ServiceLocator.Zomper.PlayMatch(id, "test", simulateLookingForOpponent: false);
+        }).WrapErrors();
+        game.WaitForEnd();
+        game.TakeRewards(() => game.CanReach("HomeButton"));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Returns true if a notification is visible. Queued notifications are placed above the screen.</summary>

@@ -154,6 +154,38 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>As when a friend's last turn is heard of only a day later.</summary>
+    [Fact]
+    public void A_match_that_was_lost_elsewhere_breaks_only_the_wins_before_its_last_move()
+    {
+        using var game = new StartedGame();
+        game.StartAtHome(matches: 42);
+        string lost = "";
+        game.Do(async () =>
+        {
+            FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
+            GameState.Player.PlayerStats.CurrentWinStreak = 7;
+            for (int i = 0; i < 2; i++)
+            {
+                await SampleGame.PlayTurns(await SampleGame.BeginBotMatch(), 5100, 4000);
+                await ServiceLocator.Zomper.CountFinishedMatches();
+            }
+
+            lost = await PlayTwoDaysAgo(100, 5000);
+            await ServiceLocator.Zomper.CountFinishedMatches();
+        }).WrapErrors();
+        game.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(lost), 20, "The match is not counted");
+        Assert.Equal((2, 7), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak));
+
+        game.OpenMatch(lost);
+        game.WaitUntil(() => game.Top is WinStreakLadderDialog, 20, "Nobody offers to keep the streak");
+        game.Run(2);
+        game.Tap("KeepButton");
+        game.WaitUntil(() => game.Top is not WinStreakLadderDialog, 20, "The ladder stays");
+        Assert.Equal(9, GameState.Player.PlayerStats.CurrentWinStreak);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void A_streak_that_was_lost_at_the_table_and_given_up_is_not_sold_after_an_absence()
     {

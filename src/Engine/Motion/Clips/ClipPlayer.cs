@@ -92,7 +92,7 @@ public sealed class ClipPlayer : Component
         }
         else if (target is null)
         {
-            App.Log.Error($"{Path}: no class around it has the method '{e.Method}' that its clip calls");
+            App.Log.Error($"{Path}: its clip calls the method '{e.Method}', which no class around it has");
         }
 
         if (target is not null)
@@ -129,7 +129,7 @@ public sealed class ClipPlayer : Component
         var part = name is null ? SceneObject : SceneObject.Find(name);
         if (part is null)
         {
-            App.Log.Error($"{Path}: the clip '{clip.Name}' moves '{name}', which is not there");
+            App.Log.Error($"{Path}: the clip '{clip.Name}' animates '{name}', which doesn't exist");
         }
 
         return part;

@@ -63,11 +63,11 @@ public sealed class AchievementsUI : Component
         Scroller.Show(rows, row => row.Template, (cell, row) => cell.Setup(row.Data));
     }
 
-    /// <summary>First what can be claimed, then what lacks least; what is done comes last.</summary>
+    /// <summary>Sorts what can be claimed first, then by progress; completed achievements come last.</summary>
     public static IEnumerable<EntityTemplate> SortAchievements(IEnumerable<EntityTemplate> achievements) => achievements
         .Select(AchievementsManager.Of)
         .OrderBy(progress => progress.IsClaimable ? 0 : progress.IsComplete ? 2 : 1)
-        .ThenBy(progress => progress.CurrentGoal.Score - progress.Score)
+        .ThenByDescending(progress => progress.Score / (double)progress.CurrentGoalScore)
         .ThenBy(progress => progress.Component.Presentation.DisplayOrder)
         .Select(progress => progress.Achievement);
 

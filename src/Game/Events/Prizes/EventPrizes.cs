@@ -104,7 +104,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The event {timed.UniqueId} can't be settled: {e}");
+            _log.Error($"Failed to load the result of event {timed.UniqueId}: {e}");
             return null;
         }
     }

@@ -113,7 +113,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
     private async Task<bool> Post(string action, Dictionary<string, object?>? arguments = null)
     {
         bool isDone = (await PostCommand(action, arguments ?? [])).Successful;
-        _log.Info($"The leagues {(isDone ? "did" : "refused")} {action}");
+        _log.Info($"The league service {(isDone ? "accepted" : "rejected")} {action}");
         return isDone;
     }
 

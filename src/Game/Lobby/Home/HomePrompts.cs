@@ -66,10 +66,13 @@ internal static class HomePrompts
     /// <summary>After how many matches the feature opened that is announced next; null where there is none.</summary>
     public static int? OpeningOfNews => FtueUnlockingFeaturesManager.OpeningOfNews;
 
-    /// <summary>A feature has opened that the player is to be led to at home, or to hear of, or a league's week has ended, which waits for its own visit.</summary>
-    public static bool HasNews =>
-        ServiceLocator.AlbumEventManager.HasNewAlbum || ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
-        || (FtueUnlockingFeaturesManager.CanHearNews && (OpeningOfNews is not null || ServiceLocator.UXScripts.HasLesson));
+    /// <summary>
+    /// A feature has opened that the player is to be led to at home, or to hear of, or a league's week has ended, which waits for its own visit.
+    /// While a new album waits, the next match begins with its introduction instead.
+    /// </summary>
+    public static bool HasNews => !ServiceLocator.AlbumEventManager.HasNewAlbum
+        && (ServiceLocator.Leagues.GetFirstUnclaimedReward() is not null
+            || (FtueUnlockingFeaturesManager.CanHearNews && (OpeningOfNews is not null || ServiceLocator.UXScripts.HasLesson)));
 
     /// <summary>Adverts for the shop, wheels and questions. They have a pace of their own for those who decline.</summary>
     private static readonly HomeReminder _offers = new("offers", static () => InterstitialPlanner.GetAutoHomeScenePrompt() is not null, static async () =>

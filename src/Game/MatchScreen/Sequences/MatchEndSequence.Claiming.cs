@@ -3,82 +3,76 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The rewards are the player's already when the match is booked: here they only fly to where they are counted.
+// Collecting the rewards. They were already granted when the match was counted, so this only animates them.
 public sealed partial class MatchEndSequence
 {
     private const string DoubleSource = "match_end_x2";
 
-    /// <summary>How long the first rewards fly. Then the level begins to rise, while others are still on their way.</summary>
+    /// <summary>Seconds until the first rewards arrive. The level then begins to increase, while others are still flying.</summary>
     private const double FirstArrivalSeconds = 0.85;
 
-    /// <summary>Until the rewards have left their place.</summary>
+    /// <summary>Seconds until all rewards have started to fly.</summary>
     private const double TakeOffSeconds = 0.25;
 
-    private bool _isClaiming;
-    private Task _levelCounts = Task.CompletedTask;
-
-    /// <summary>What the player has got once more.</summary>
-    internal IReadOnlyList<Grant> Doubled { get; private set; } = [];
-
-    /// <summary>Further taps change nothing.</summary>
+    /// <summary>Collects the rewards. Further taps are ignored.</summary>
     private void OnRewardsClaimClicked()
     {
-        if (!_isClaiming)
+        if (!_state.IsClaiming)
         {
-            _isClaiming = true;
+            _state.IsClaiming = true;
             Summary.MarkSeen().WrapErrors();
-            _claimRewardsPromise?.TrySetResult(true);
+            _state.RewardsClaimed.TrySetResult();
         }
     }
 
-    /// <summary>The player leaves: what he has not taken isn't told again.</summary>
+    /// <summary>Marks the end of the match as seen when the player leaves, even if the rewards weren't collected.</summary>
     internal void MarkSeen() => Summary?.MarkSeen().WrapErrors();
 
-    /// <summary>Gives everything once more, for a whole video.</summary>
+    /// <summary>Grants all rewards a second time if the player watches a video to its end.</summary>
     private async Task OnClaimX2Clicked()
     {
-        if (_isClaiming)
+        var state = _state;
+        if (state.IsClaiming)
         {
             return;
         }
 
-        _isClaiming = true;
+        state.IsClaiming = true;
         if (!await SpawnRewardedVideo.Watch(DoubleSource))
         {
-            _isClaiming = false;
+            state.IsClaiming = false;
             return;
         }
 
-        Doubled = await Summary.GiveAgain(GrantContextType.MatchEndX2);
-        _flight!.Add(Doubled);
+        state.Doubled = await Summary.GiveAgain(GrantContextType.MatchEndX2);
+        state.Flight!.Add(state.Doubled);
         RewardButtonStateSwitch.SetState("");
         Level.Double();
         await App.Waits.Milliseconds(200);
         RewardItems.ForEach(item => item.ShowDoubled());
         await App.Waits.Milliseconds(500);
-        _claimRewardsPromise?.TrySetResult(true);
+        state.RewardsClaimed.TrySetResult();
     }
 
     /// <summary>
-    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Who goes on
-    /// doesn't wait for the last of it.
+    /// Waits until the player collects the rewards, then lets them fly to their purses and to the level. Doesn't wait until all of them have arrived.
     /// </summary>
     internal IEnumerator HandRewardsOver()
     {
         if (Summary.HasGrants)
         {
             yield return Appear(RewardsContainer);
-            yield return _claimRewardsPromise!.Task;
+            yield return _state.RewardsClaimed.Task;
             RewardButtonStateSwitch.SetState("");
             foreach (var item in RewardItems)
             {
                 item.SceneObject.GetOrAddComponent<CanvasGroup>().FadeTo(0, 0.3f).Delay(0.2f);
             }
 
-            Beside(_levelCounts = Task.WhenAll(_flight!.SendAll(RewardItems), Run(FillLevel())));
+            Beside(_state.LevelCounts = Task.WhenAll(_state.Flight!.SendAll(RewardItems), Run(FillLevel())));
         }
 
-        Array.ForEach(_parts, static part => part.HandOver());
+        Array.ForEach(_state.Parts, static part => part.HandOver());
         if (Summary.HasGrants)
         {
             yield return App.Waits.Seconds(TakeOffSeconds);

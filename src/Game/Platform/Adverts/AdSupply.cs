@@ -25,7 +25,7 @@ internal sealed class AdSupply
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            _log.Info($"The day's adverts are counted anew: {e.Message}");
+            _log.Info($"Can't read today's number of adverts, starting at 0: {e.Message}");
         }
     }
 
@@ -56,7 +56,7 @@ internal sealed class AdSupply
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Info($"The day's adverts are only counted until the game ends: {e.Message}");
+            _log.Info($"Can't save today's number of adverts: {e.Message}");
         }
     }
 

@@ -115,7 +115,7 @@ public sealed partial class ResolvedMatchCommand : ISimpleCommand, ICommandFinal
         }
         else if (!PlayerPerformance.DidDraw)
         {
-            player.BreakWinStreak(match.TimedOut ? match.LastMoveOn : null);
+            player.BreakWinStreak(match.LastMoveOn);
             stats.GamesLost++;
             stats.OpponentLosses.AddOrIncrement(opponentId, 1);
         }

@@ -103,7 +103,7 @@ public sealed partial class BalanceTest : IDisposable
     {
         const int days = 90;
         const int month = 30;
-        const int share = 10;
+        const int share = 11;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 16 };
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
@@ -113,6 +113,7 @@ public sealed partial class BalanceTest : IDisposable
         int tasks = 0;
         int chests = 0;
         int gems = 0;
+        int gemsOfMonth = 0;
         for (int day = 0; day < days; day++)
         {
             achievements.SetNewDay(true);
@@ -139,13 +140,14 @@ public sealed partial class BalanceTest : IDisposable
                 {
                     goals += template.Components.Achievement.IsDailyGoal ? 1 : 0;
                     tasks += template.Components.Achievement.IsDailyTask ? 1 : 0;
-                    gems += day < month ? CountGems(given) : 0;
+                    gems += CountGems(given);
                 }
             }
 
             var chest = (await ClaimAchievementGroupRewardCommand.Create(KnownETs.DailyTaskAchievementGroup).Enqueue()).Given;
             chests += chest.Count > 0 ? 1 : 0;
-            gems += day < month ? CountGems(chest) : 0;
+            gems += CountGems(chest);
+            gemsOfMonth = day < month ? gems : gemsOfMonth;
 
             _game.Wait(TimeSpan.FromDays(1));
         }
@@ -154,7 +156,11 @@ public sealed partial class BalanceTest : IDisposable
         Assert.InRange(goals / (double)days, 1.4, 2);
         Assert.InRange(tasks / (double)days, 2.4, 3);
         Assert.InRange(chests / (double)days, 0.9, 0.98);
-        Assert.InRange((gems + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)month + GetAlbumGemsADay(), share * 0.8, share * 1.2);
+
+        // A world takes three weeks. The first steps of all achievements fall into the first month.
+        double shareOfMonth = (gemsOfMonth + CountGems(DecorationWorlds.Sequence[0].CompletionRewards)) / (double)month + GetAlbumGemsADay();
+        Assert.InRange((gems + DecorationWorlds.Sequence.Sum(world => CountGems(world.CompletionRewards))) / (double)days + GetAlbumGemsADay(), share * 0.8, share * 1.2);
+        Assert.InRange(shareOfMonth, share, share * 1.3);
 
         static int CountGems(IEnumerable<Grant> given) => given.Where(grant => grant.GrantSubjectId == KnownETs.Gems).Sum(grant => grant.GrantAmount);
     }

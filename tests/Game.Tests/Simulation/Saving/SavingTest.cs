@@ -185,7 +185,7 @@ public sealed class SavingTest : IDisposable
         device.SetFlag("level", 3);
 
         Assert.False(MainGame.Instance.IsPanicked);
-        Assert.Single(device.Log.Errors, line => line.Contains("The device keeps nothing"));
+        Assert.Single(device.Log.Errors, line => line.Contains("Can't save files on this device"));
         Assert.NotEmpty(device.App.Device.UniqueIdentifier);
         using var restarted = TestDevice.Start(cloud, folder);
         Assert.Equal(3, restarted.Player.GetFlag("level", 0));
