@@ -30,7 +30,10 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
     private string _folder = "";
 
-    /// <summary>True if the system has opened a link, without any options of the player.</summary>
+    /// <summary>
+    /// True if the command line consists only of a link, as when the system opens one. It doesn't contain the options that the player usually starts
+    /// the game with.
+    /// </summary>
     public bool IsLinkAlone { get; private init; }
 
     /// <summary>True if the game has the developer tools. It then uses a separate folder, so that they never change a player's game.</summary>

@@ -139,7 +139,9 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }
     }
 
-    /// <summary>Also assigns the player the events of the last day that the device reported before anyone had signed in.</summary>
+    /// <summary>
+    /// Updates the player's entry. Also assigns the player the events of the last day that the device reported before anyone had signed in.
+    /// </summary>
     private static void NotePlayer(SqliteConnection connection, AnalyticsBatch batch, long playerId, long now)
     {
         if ((connection.ReadNumber("SELECT last_seen_on FROM players WHERE player_id = $player", ("$player", playerId)) ?? 0) / SecondsPerDay < now / SecondsPerDay)

@@ -295,7 +295,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
 
     private void SetMember(IReadOnlyList<Component> components, string name, string value, LayoutScope scope, LayoutScope inner)
     {
-        // The layout's own class is the last component and is bound first.
+        // The layout's own class is the last component, and its members take precedence.
         for (int i = components.Count - 1; i >= 0; i--)
         {
             var component = components[i];

@@ -29,7 +29,9 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         nodes.Add(node);
     }
 
-    /// <summary>Adds a part of the class's own layout. Reports it if the class has no field for it.</summary>
+    /// <summary>
+    /// Adds a part of the class's own layout. It is reported as a mistake if the class has no field for it and no attribute refers to it.
+    /// </summary>
     public void AddOwnPart(string id, SceneObject node, Action<string> report)
     {
         AddPart(id, node);

@@ -49,7 +49,7 @@ public sealed class AssetManager
             return null;
         }
 
-        // Checks the template first, so that no object wakes if the layout has the wrong type.
+        // Checks the template first, so that no object is created if the layout has the wrong type.
         return As<T>(template, path) is null
             ? throw new InvalidCastException($"The asset at {path} is not a {typeof(T).Name}")
             : As<T>(template.Clone(null, App.Scene), path);

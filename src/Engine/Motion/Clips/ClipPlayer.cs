@@ -29,7 +29,10 @@ public sealed class ClipPlayer : Component
         _clips.Add(clip);
     }
 
-    /// <summary>Returns the clip of that name or, without a name, the player's first one. Unknown names get a plain clip.</summary>
+    /// <summary>
+    /// Returns the clip of that name or, without a name, the one that plays automatically, or else the player's first one. Unknown names get a plain
+    /// clip.
+    /// </summary>
     public Clip Find(string? name = null)
     {
         name ??= Auto ?? (_clips.Count > 0 ? _clips[0].Name : "");

@@ -37,7 +37,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         return _look;
     }
 
-    /// <summary>Loads the results. A finished match may still count for an event, so matches and points are sent first.</summary>
+    /// <summary>Loads the results. A finished match may still count for an event, so matches are counted and their points sent first.</summary>
     private async Task Look(GameEventManager events)
     {
         await events.CountAll();

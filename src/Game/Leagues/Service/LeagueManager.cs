@@ -82,7 +82,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
 
     public static string NewToken() => Guid.NewGuid().ToString();
 
-    /// <summary>Returns null and logs an error if the leaderboard is invalid.</summary>
+    /// <summary>Returns null and logs an error if the event id or the scores are missing.</summary>
     public static EventLeaderboard? ReadLeaderboard(Dictionary<string, object?> raw, ILeaderboardContainer container)
     {
         long id = raw.SafeGetLong("EventId", -1);

@@ -33,7 +33,7 @@ public sealed class Dawg<TPayload>(IDawg<TPayload> dawg) : IEnumerable<(string W
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Writes the graph and leaves the stream open. Only graphs from a builder can be saved.</summary>
+    /// <summary>Writes the graph and leaves the stream open. Only graphs from a builder or from a file in the oldest format can be saved.</summary>
     public void SaveTo(Stream stream, Action<BinaryWriter, TPayload>? writePayload = null) => SaveAsYaleDawg(stream, writePayload);
 
     public void SaveAsYaleDawg(Stream stream, Action<BinaryWriter, TPayload>? writePayload = null) =>

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>Limits the simulated adverts per day. The count is saved, so that restarting the game doesn't provide more.</summary>
 internal sealed class AdSupply
 {
-    /// <summary>One more video with a high CPM is available on some days.</summary>
+    /// <summary>On some days, one of these videos has a high CPM.</summary>
     public const int VideosPerDay = 8;
 
     public const int InterstitialsPerDay = 12;

@@ -41,7 +41,7 @@ public sealed class SavingTest : IDisposable
     [Fact]
     public void Play_is_saved_every_ten_seconds_and_uploaded_every_five_minutes()
     {
-        // The upload at the start of the game is the first one.
+        // The first five minutes begin with the upload at the start of the game.
         var saved = new List<int>();
         var uploaded = new List<int>();
         for (int second = 0; second <= 610; second++)

@@ -6,7 +6,7 @@ public sealed class Races : ContentRule
     /// <summary>The maximum number of rounds that the dialogs can show.</summary>
     private const int MostTiers = 5;
 
-    /// <summary>The maximum random delay of the fastest rival.</summary>
+    /// <summary>The random delay of the fastest rival is shorter than this.</summary>
     private const int MostDelayMinutes = 10;
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
