@@ -218,7 +218,7 @@ public static class BackendApp
         string folder = ServiceData.ContentFolder(app.Configuration);
         if (!File.Exists(ServiceData.ContentVersion(folder)))
         {
-            throw new DirectoryNotFoundException($"There is no published content in {folder}; the setting \"ContentFolder\" names another folder");
+            throw new DirectoryNotFoundException($"There is no published content in {folder}. To use another folder, change the setting \"ContentFolder\"");
         }
 
         app.UseStaticFiles(new StaticFileOptions { FileProvider = new PhysicalFileProvider(folder), ServeUnknownFileTypes = true });

@@ -1,4 +1,4 @@
 namespace Studio.Desktop;
 
 /// <summary>Thrown if another game uses the data folder and doesn't respond.</summary>
-internal sealed class AlreadyOpenException() : Exception("The game is open already, but does not answer.\nClose it, then start it again.");
+internal sealed class AlreadyOpenException() : Exception("The game is already open, but isn't responding.\nClose it, then start it again.");

@@ -40,7 +40,7 @@ internal static class LinkHandler
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.ComponentModel.Win32Exception)
         {
-            Console.Error.WriteLine($"Links don't open the game: {e.Message}");
+            Console.Error.WriteLine($"Can't register the game as the program for its links: {e.Message}");
         }
     }
 

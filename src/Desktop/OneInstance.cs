@@ -18,7 +18,7 @@ internal sealed partial class OneInstance : IDisposable
     private const string Prefix = "zomper-";
     private const string Suffix = ".game";
 
-    /// <summary>Games that were killed leave their pipes behind, and trying each of them takes a moment.</summary>
+    /// <summary>Maximum number of pipes to try. Games that were killed leave their pipes behind, and each attempt takes a moment.</summary>
     private const int MostCalled = 8;
 
     /// <summary>

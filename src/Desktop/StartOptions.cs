@@ -15,9 +15,9 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
     public const string Help = """
         Zomper [--data FOLDER] [--server ADDRESS] [--developer]
 
-        --data: the folder in which this game keeps everything
+        --data: the folder for all files of this game
         --server: services that run elsewhere, such as https://zomper.example
-        --developer: adds tools that give and change everything, and keeps this game apart
+        --developer: adds tools that can change everything, and stores this game separately
         """;
 
     /// <summary>The file that stores the address of the services used at the last start.</summary>
@@ -30,7 +30,10 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
     private string _folder = "";
 
-    /// <summary>True if the system has opened a link, without any options of the player.</summary>
+    /// <summary>
+    /// True if the command line consists only of a link, as when the system opens one. It doesn't contain the options that the player usually starts
+    /// the game with.
+    /// </summary>
     public bool IsLinkAlone { get; private init; }
 
     /// <summary>True if the game has the developer tools. It then uses a separate folder, so that they never change a player's game.</summary>
@@ -50,7 +53,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
         if (args.FirstOrDefault(word => word.StartsWith("--", StringComparison.Ordinal) && !_names.Contains(word.Split('=')[0])) is { } unknown)
         {
-            throw new WrongOptionException($"The game doesn't know the option {unknown}.");
+            throw new WrongOptionException($"Unknown option: {unknown}.");
         }
 
         string folder = Value(args, "--data") ?? Path.Combine(
@@ -73,7 +76,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         if (server is { Length: > 0 })
         {
             server = known.Complete(server)
-                ?? throw new WrongOptionException($"\"{server}\" is no address of a server. One looks like this: https://zomper.example, or http://192.168.1.20:5000");
+                ?? throw new WrongOptionException($"\"{server}\" is not a valid server address. Use one such as https://zomper.example or http://192.168.1.20:5000");
         }
         else
         {
@@ -82,7 +85,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
 
         return new(
             Path.GetFullPath(server is null ? folder : known.FindFolder(server)
-                ?? throw new WrongOptionException($"Nobody answers at {server}.\nCheck your connection, then start the game again.")),
+                ?? throw new WrongOptionException($"The server {server} doesn't respond.\nCheck your connection, then start the game again.")),
             server,
             args.FirstOrDefault(IsLink) ?? "")
         {
@@ -107,7 +110,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"Links may open the game with other services: {e.Message}");
+            Console.Error.WriteLine($"Can't save the server address, so links may open the game with other services: {e.Message}");
         }
     }
 
@@ -137,7 +140,7 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
     /// <summary>Asks the player whether known services have really moved to a new address, since any server could claim that.</summary>
     private static bool ConfirmMove(string known, string address)
     {
-        string hint = address.StartsWith("http:", StringComparison.Ordinal) ? "\n\nOthers in the network could read along, too: the connection isn't secure." : "";
+        string hint = address.StartsWith("http:", StringComparison.Ordinal) ? "\n\nThe connection isn't encrypted, so others in the network could read it, too." : "";
         int answer = MessageWindow.Ask(
             "Go on with your game?",
             $"The server at {address}\nsays that it is the one you know from {known}.\n\nIf that isn't true, it could take over your account.\nGo on only if the people who run your server have told you of the new address.{hint}",
@@ -156,6 +159,6 @@ internal sealed record StartOptions(string DataFolder, string? Server, string Li
         }
 
         string value = args[index].Length > name.Length ? args[index][(name.Length + 1)..] : args.ElementAtOrDefault(index + 1) ?? "";
-        return value.Length > 0 && !value.StartsWith("--", StringComparison.Ordinal) ? value : throw new WrongOptionException($"Something must follow the option {name}.");
+        return value.Length > 0 && !value.StartsWith("--", StringComparison.Ordinal) ? value : throw new WrongOptionException($"The option {name} needs a value.");
     }
 }

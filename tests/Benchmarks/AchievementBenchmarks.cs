@@ -27,13 +27,13 @@ public static class AchievementBenchmarks
         ];
         var counted = achievements.TryScore(AchievementScoreActionType.SubmitTurn, values, 1).Result.Concat(achievements.TryScore(AchievementScoreActionType.ScorePoints, null, 1200).Result).ToList();
         Bench.Compare(
-            $"A turn counts for {achievements.AllAchievementEts.Count} achievements",
+            $"Counting a turn for {achievements.AllAchievementEts.Count} achievements",
             () =>
             {
                 game.Player.CountDeed(AchievementScoreActionType.SubmitTurn, values);
                 game.Player.CountDeed(AchievementScoreActionType.ScorePoints, increment: 1200);
             },
-            $"{counted.Count} commands that change one each",
+            $"{counted.Count} commands that each change one",
             () => PlayerCommand.EnqueueTogether([.. counted.Select(result => ScoreAchievementCommand.Create(result.achievementEt.EntityTemplateId, result.scoreInc))]),
             1.5,
             301);
@@ -65,7 +65,7 @@ public static class AchievementBenchmarks
             return pictures.GetOrAddComponent<CanvasGroup>();
         });
         int frames = 0;
-        Bench.Compare($"An album page with {cards.Count} cards fades in: one frame", () => Fade(page.CardsContainers, pictures), "the same with pictures alone", () => Fade(pictures, page.CardsContainers), 1.5, 201);
+        Bench.Compare($"An album page with {cards.Count} cards fades in: one frame", () => Fade(page.CardsContainers, pictures), "pictures only", () => Fade(pictures, page.CardsContainers), 1.5, 201);
 
         void Fade(CanvasGroup shown, CanvasGroup hidden)
         {

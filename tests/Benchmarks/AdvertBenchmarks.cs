@@ -17,9 +17,9 @@ public static class AdvertBenchmarks
         {
             ServiceLocator.Analytics.AddProvider(new FirebaseAnalyticsProvider(), new PermissiveAnalyticsSampler());
             Bench.Compare(
-                $"{Times} events are counted",
+                $"Counting {Times} events",
                 () => Repeat(static () => Stats.Count(StatsAction.turn_finished, (StatsProp.points, 450), (StatsProp.did_zomper, false))),
-                "reading all that is told of the player",
+                "reading all reported player data",
                 () => Repeat(ServiceLocator.Analytics.UpdateAllPlayerProperties),
                 2);
         });

@@ -45,7 +45,7 @@ public static class AnalyticsBenchmarks
             }
 
             Bench.Compare(
-                $"{Batches * EventsInBatch} events are stored", () => Task.WaitAll(bodies.Dequeue().Select(async body =>
+                $"Storing {Batches * EventsInBatch} events", () => Task.WaitAll(bodies.Dequeue().Select(async body =>
                 {
                     using var answer = await client.PostAsync(backend.Address + "/Analytics?Action=Events", new ByteArrayContent(body));
                     answer.EnsureSuccessStatusCode();

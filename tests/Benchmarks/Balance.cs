@@ -29,22 +29,22 @@ internal static class Balance
         Print("Wins among the first ten matches", firstTen.Count(m => m.IsWon) / (double)Players, 5.5, 6.5);
         Print("Wins among the next ten", later.Count(m => m.IsWon) / (double)Players, 5, 6);
         Print("Minutes of a match", classic.Average(m => m.Minutes), 2, 4);
-        Print("Minutes of a match, nine in ten", classic.Select(m => m.Minutes).Order().ElementAt(classic.Count * 9 / 10), 2, 5);
+        Print("Minutes of a match, 90th percentile", classic.Select(m => m.Minutes).Order().ElementAt(classic.Count * 9 / 10), 2, 5);
         Print("Turns of a match", classic.Average(m => m.MyTurns.Count), 8, 10);
         Print("Points of a turn", turns.Average(t => t.Score), 500, 600);
-        Print("Busts among the turns", turns.Count(t => t.Score == 0) / (double)turns.Count, 0.12, 0.22);
-        Print("Ends within 500 points", Share(classic, m => m.Margin <= 500), 0.33, 0.5);
-        Print("Ends within 1,500 points", Share(classic, m => m.Margin <= 1500), 0.55, 0.75);
+        Print("Share of turns that are busts", turns.Count(t => t.Score == 0) / (double)turns.Count, 0.12, 0.22);
+        Print("Matches decided by 500 points or less", Share(classic, m => m.Margin <= 500), 0.33, 0.5);
+        Print("Matches decided by 1,500 points or less", Share(classic, m => m.Margin <= 1500), 0.55, 0.75);
         PrintAnswers("Bots", classic);
-        Print("Bots that are to lose and win", Share(later.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.02, 0.1);
+        Print("Bots that should lose, but win", Share(later.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.02, 0.1);
         Print("The same against new players", Share(firstTen.Where(m => !m.BotShouldWin), m => !m.IsWon), 0.15, 0.3);
-        Print("Bots that are to win and lose", Share(later.Where(m => m.BotShouldWin), m => m.IsWon), 0.25, 0.4);
+        Print("Bots that should win, but lose", Share(later.Where(m => m.BotShouldWin), m => m.IsWon), 0.25, 0.4);
         Print("The same against new players", Share(firstTen.Where(m => m.BotShouldWin), m => m.IsWon), 0.3, 0.45);
         var (hard, hardest) = (PlayAgainst(KnownETs.HardBotDifficulty), PlayAgainst(KnownETs.VeryHardBotDifficulty));
         Print("Hard bots that lose", Share(hard, m => m.IsWon), 0.2, 0.3);
         Print("Very hard bots that lose", Share(hardest, m => m.IsWon), 0.08, 0.16);
         PrintAnswers("Hard bots", [.. hard, .. hardest]);
-        Print("Wins with hard bots among them", Enumerable.Range(0, Players / 5).Average(PlayWithHardBots), 0.52, 0.58);
+        Print("Share of wins if some bots are hard", Enumerable.Range(0, Players / 5).Average(PlayWithHardBots), 0.52, 0.58);
         RunDuels();
     }
 
@@ -88,15 +88,15 @@ internal static class Balance
         var own = answers.ConvertAll(a => a.Mine);
         PrintTurns("the player's own", own);
         var toLeads = answers.Where(a => a.Lead >= ClearLead).Select(a => a.Theirs).ToList();
-        PrintBeside($"{bots}: big answers to a lead, beside his", toLeads, own, BigTurn, 1.5);
-        PrintBeside($"{bots}: huge answers", toLeads, own, HugeTurn, 1);
+        PrintBeside($"{bots}: big turns when behind, vs. player", toLeads, own, BigTurn, 1.5);
+        PrintBeside($"{bots}: huge turns when behind", toLeads, own, HugeTurn, 1);
         var (mine, theirs) = (answers.Average(a => a.Mine), answers.Average(a => a.Theirs));
         double together = answers.Average(a => (a.Mine - mine) * (a.Theirs - theirs));
         Print(
-            $"{bots}: points that follow his",
+            $"{bots}: correlation with player's points",
             together / Math.Sqrt(answers.Average(a => Math.Pow(a.Mine - mine, 2)) * answers.Average(a => Math.Pow(a.Theirs - theirs, 2))), 0, 0.3);
         var last = matches.Select(m => m.LastAnswer).OfType<(int Lead, int Theirs)>().ToList();
-        Print($"{bots}: last turns that overtake, beside luck", last.Average(a => a.Theirs > a.Lead ? 1.0 : 0) / last.Average(a => _luck.FindChance(a.Lead + 50)), 0, 1.2);
+        Print($"{bots}: comebacks in last turn, vs. luck", last.Average(a => a.Theirs > a.Lead ? 1.0 : 0) / last.Average(a => _luck.FindChance(a.Lead + 50)), 0, 1.2);
     }
 
     /// <summary>
@@ -148,5 +148,5 @@ internal static class Balance
 
     /// <summary>Prints a number and the range that it should be in.</summary>
     internal static void Print(string name, double value, double least, double most) =>
-        Console.WriteLine($"{name,-42} {value,8:F2}   band {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
+        Console.WriteLine($"{name,-42} {value,8:F2}   target {least:F2} to {most:F2}{(value < least || value > most ? "   MISSED" : "")}");
 }

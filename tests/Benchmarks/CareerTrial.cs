@@ -122,7 +122,7 @@ internal sealed class CareerTrial : IDisposable
         double taps = Bench.Median([.. _waysHome.Select(way => (double)way.Taps)]);
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"From a match's end to home: {seconds:0.0} s and {taps} taps in the median, {_waysHome.Max(way => way.Seconds):0.0} s and {_waysHome.Max(way => way.Taps)} at worst. Goal: 6 s and 6 taps"));
+            $"From the end of a match to the home screen: median {seconds:0.0} s and {taps} taps, maximum {_waysHome.Max(way => way.Seconds):0.0} s and {_waysHome.Max(way => way.Taps)} taps. Goal: 6 s and 6 taps"));
         foreach (var (source, days) in _gems.OrderByDescending(source => source.Value.Values.Sum()))
         {
             Console.WriteLine($"{source,-28}{string.Concat(Enumerable.Range(0, Day + 1).Select(day => $"{days.GetValueOrDefault(day),5}"))}");
@@ -284,7 +284,7 @@ internal sealed class CareerTrial : IDisposable
             if (Now - start > Patience)
             {
                 Show("stuck");
-                throw new TimeoutException($"It goes no further than {_game.Top}. {string.Join(", ", _seen)}\n{string.Join('\n', _game.Log.TakeLast(20))}");
+                throw new TimeoutException($"The game is stuck at {_game.Top}. {string.Join(", ", _seen)}\n{string.Join('\n', _game.Log.TakeLast(20))}");
             }
 
             if (Look())

@@ -66,7 +66,7 @@ public static class ContentBenchmarks
                     templates.GetEntityTemplateById(id);
                 }
             },
-            "decoding and keeping them",
+            "decoding and storing them",
             () => kept = [.. contents.Select(EntityTemplate.Parser.ParseFrom)],
             3);
         GC.KeepAlive(kept);

@@ -44,7 +44,7 @@ public static class ContentCompilerBenchmarks
         process.WaitForExit();
         if (process.ExitCode != 0 || errors.Length > 0)
         {
-            throw new InvalidOperationException($"The compiler ended with code {process.ExitCode}: {errors}");
+            throw new InvalidOperationException($"The compiler exited with code {process.ExitCode}: {errors}");
         }
     }
 

@@ -61,12 +61,12 @@ internal static class CopyTrial
         afterwards = 1;
         await Task.WhenAll(players);
         double seconds = Stopwatch.GetElapsedTime(copying, copied).TotalSeconds;
-        Console.WriteLine($"{new FileInfo(records).Length >> 20} MB copied in {seconds:F1} s, longest log {log >> 20} MB, {rest >> 20} MB afterwards");
+        Console.WriteLine($"{new FileInfo(records).Length >> 20} MB copied in {seconds:F1} s, maximum WAL size {log >> 20} MB, {rest >> 20} MB afterwards");
         Tell("before", [.. taken.Where(turn => !turn.IsCopying).Select(turn => turn.Milliseconds)], Stopwatch.GetElapsedTime(started, copying).TotalSeconds);
         Tell("while copying", [.. taken.Where(turn => turn.IsCopying).Select(turn => turn.Milliseconds)], seconds);
         long end = Stopwatch.GetTimestamp();
         await services.DisposeAsync();
-        Console.WriteLine($"ended in {Stopwatch.GetElapsedTime(end).TotalSeconds:F1} s");
+        Console.WriteLine($"shut down in {Stopwatch.GetElapsedTime(end).TotalSeconds:F1} s");
         MakeDue();
         services = await BackendApp.Start(folder, settings: ["--CopyEvery=00:00:01"]);
         while (!File.Exists(next))
@@ -77,7 +77,7 @@ internal static class CopyTrial
         await Task.Delay(TimeSpan.FromSeconds(2));
         end = Stopwatch.GetTimestamp();
         await services.DisposeAsync();
-        Console.WriteLine($"ended in {Stopwatch.GetElapsedTime(end).TotalSeconds:F1} s while copying");
+        Console.WriteLine($"shut down in {Stopwatch.GetElapsedTime(end).TotalSeconds:F1} s while copying");
         return true;
 
         void MakeDue() => File.SetLastWriteTimeUtc(records + ".backup", DateTime.UtcNow.AddDays(-2));
@@ -85,7 +85,7 @@ internal static class CopyTrial
         static void Tell(string when, double[] times, double during)
         {
             Array.Sort(times);
-            Console.WriteLine($"{when,-14} {times.Length / during,7:F0} turns/s, median {times[times.Length / 2],7:F1} ms, slowest percent from {times[times.Length * 99 / 100],7:F1} ms, longest {times[^1],7:F0} ms");
+            Console.WriteLine($"{when,-14} {times.Length / during,7:F0} turns/s, median {times[times.Length / 2],7:F1} ms, 99th percentile {times[times.Length * 99 / 100],7:F1} ms, maximum {times[^1],7:F0} ms");
         }
     }
 }

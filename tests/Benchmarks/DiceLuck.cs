@@ -38,11 +38,11 @@ internal sealed class DiceLuck
         var luck = new DiceLuck();
         foreach (int points in new[] { 2500, 4000, 8000, 10_000 })
         {
-            Console.WriteLine($"A turn of {points,6} points comes to who wants nothing else in {luck.Solve(0, score => score >= points ? 1 : 0):P3} of all turns, with {MoreRolls} more rolls a turn in {luck.Solve(MoreRolls, score => score >= points ? 1 : 0):P3}");
+            Console.WriteLine($"Chance of a turn with {points,6} points, for players who aim for it: {luck.Solve(0, score => score >= points ? 1 : 0):P3}, or with {MoreRolls} extra rolls per turn {luck.Solve(MoreRolls, score => score >= points ? 1 : 0):P3}");
         }
 
-        Balance.Print("Turns for one of 4,000 points without more rolls", 1 / luck.FindChance(4000), 60, 1000);
-        Balance.Print("The same with more rolls in each", 1 / luck.Solve(MoreRolls, score => score >= 4000 ? 1 : 0), 1.9, 1000);
+        Balance.Print("Turns per 4,000-point turn, no extra rolls", 1 / luck.FindChance(4000), 60, 1000);
+        Balance.Print("The same with extra rolls in each turn", 1 / luck.Solve(MoreRolls, score => score >= 4000 ? 1 : 0), 1.9, 1000);
     }
 
     /// <summary>Returns the probability of scoring this many points in a turn, for a player who aims for nothing else.</summary>

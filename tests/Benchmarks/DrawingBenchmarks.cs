@@ -20,7 +20,7 @@ public static class DrawingBenchmarks
 
         app.RunFor(3);
         int drawn = host.FramesDrawn;
-        Bench.Within("A still lobby: one frame", () => app.Frame(), 0.0001, 301);
+        Bench.Within("An idle lobby: one frame", () => app.Frame(), 0.0001, 301);
         Bench.Count("  frames drawn meanwhile", host.FramesDrawn - drawn, 0);
     }
 
@@ -66,7 +66,7 @@ public static class DrawingBenchmarks
     public static void SixDiceOverTheTable()
     {
         using var app = Open("UI/MatchScreen/GameScreenView", out _);
-        Bench.Within("The table at rest: one frame", () => app.Frame(), 0.0001, 301);
+        Bench.Within("An idle table: one frame", () => app.Frame(), 0.0001, 301);
         app.Do(() =>
         {
             var air = app.Scene.Roots.SelectMany(root => root.Subtree()).First(part => part.Name == "DiceRollContainer");

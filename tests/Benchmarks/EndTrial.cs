@@ -31,7 +31,7 @@ internal static class EndTrial
         time.GoToRound(days: 7, daysIn: 1);
         using var game = new StartedGame(time: time);
         game.StartAtHome(matches: 42);
-        game.WaitUntil(() => ServiceLocator.Leagues.Position > 0, 20, "The leagues do not open");
+        game.WaitUntil(() => ServiceLocator.Leagues.Position > 0, 20, "The leagues have not opened");
         game.Do(Prepare);
         game.WinMatch();
         string last = "";

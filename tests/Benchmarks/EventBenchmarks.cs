@@ -42,8 +42,8 @@ public static class EventBenchmarks
         await using (var bare = await OpenBare(folder))
         {
             string rows = bare.Urls.First() + "/rows";
-            Bench.Compare("Points on a board", contest.Earn, "storing a row", () => client.PostAsync(rows, new StringContent("{\"points\":5}")).Result.Dispose(), 1.5, rounds: 301);
-            Bench.Compare("A board", contest.Refresh, "reading and sending 50 rows", () => client.GetByteArrayAsync(rows).Wait(), 2, rounds: 301);
+            Bench.Compare("Adding points on a leaderboard", contest.Earn, "storing a row", () => client.PostAsync(rows, new StringContent("{\"points\":5}")).Result.Dispose(), 1.5, rounds: 301);
+            Bench.Compare("Loading a leaderboard", contest.Refresh, "reading and sending 50 rows", () => client.GetByteArrayAsync(rows).Wait(), 2, rounds: 301);
             await bare.StopAsync();
         }
 

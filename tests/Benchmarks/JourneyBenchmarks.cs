@@ -14,11 +14,11 @@ public static class JourneyBenchmarks
         game.Game.Do(() => DuelJourneyScenes.Middle().WrapErrors());
         game.Game.Advance(6);
         var view = game.Game.Do(() => ServiceLocator.UI.SceneCanvas.GetComponentsInChildren<DuelJourneyView>().Single());
-        Bench.Compare("Opening the way to a boss", () =>
+        Bench.Compare("Opening the path to a boss", () =>
         {
             game.Game.Do(() => view.OnShowing(back: false));
             app.Frame();
-        }, "drawing what stands there", () =>
+        }, "drawing its contents", () =>
         {
             view.Journey.SetActive(false);
             view.Journey.SetActive(true);

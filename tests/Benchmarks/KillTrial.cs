@@ -54,7 +54,7 @@ public static class KillTrial
             }
         }
 
-        Console.WriteLine($"{kills} kills, level {saved} reached, {lost} starts with lost progress");
+        Console.WriteLine($"Killed {kills} times, reached level {saved}, lost progress in {lost} starts");
         Directory.Delete(root, recursive: true);
         System.Environment.ExitCode = lost == 0 && saved > 0 ? 0 : 1;
         return true;

@@ -19,13 +19,13 @@ internal static class LeagueBalance
     public static async Task Run()
     {
         var matches = Enumerable.Range(0, 60).SelectMany(PlayMatches).ToList();
-        Console.WriteLine($"A match brings {matches.Average(match => match.IsWon ? _cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
+        Console.WriteLine($"A match earns {matches.Average(match => match.IsWon ? _cups * Weekend : 0):F1} cups for the win and {matches.Average(match => match.SuperCups):F1} for super scores");
         var idle = await Play("Idle players", 4, _ => 0);
-        Balance.Print("Idle seasons that lead up", Share(idle, season => season.Tier != "Beginner1"), 0, 0);
+        Balance.Print("Promotions of idle players", Share(idle, season => season.Tier != "Beginner1"), 0, 0);
         await Play("Players with two matches a day", 4, random => Week(matches, MatchesPerWeek / 4, random));
         var regular = await Play("Regular players", Careers, random => Week(matches, MatchesPerWeek, random));
         Balance.Print("Seasons until Pro1", regular.Average(career => career.FindIndex(IsBeyondRookies)), 6, 10);
-        Balance.Print("Players who get there in a year", Share(regular.ConvertAll(career => career.Take(Year).ToList()), IsBeyondRookies, anyOf: true), 1, 1);
+        Balance.Print("Players who reach it within a year", Share(regular.ConvertAll(career => career.Take(Year).ToList()), IsBeyondRookies, anyOf: true), 1, 1);
         Balance.Print("Gems a day in the first year", regular.Average(career => career.Take(Year).Average(season => season.Gems)) / 7, 1.5, 3.5);
         await Play("Players with twenty matches a day", 4, random => Week(matches, 140, random));
     }

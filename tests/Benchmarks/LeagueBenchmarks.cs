@@ -37,7 +37,7 @@ public static class LeagueBenchmarks
 
             double ratio = Bench.Median(closing) / Bench.Median(writing);
             Console.WriteLine(
-                $"Closing a season for {Players} players {Bench.Median(closing) * 1000:F0} ms   {ratio:F2} x writing the same rows ({Bench.Median(writing) * 1000:F0} ms), goal {Goal:F2} x{(ratio > Goal ? "   MISSED" : "")}");
+                $"Closing a season for {Players} players: {Bench.Median(closing) * 1000:F0} ms   {ratio:F2} x writing the same rows ({Bench.Median(writing) * 1000:F0} ms), goal {Goal:F2} x{(ratio > Goal ? "   MISSED" : "")}");
         }
 
         Directory.Delete(folder, recursive: true);

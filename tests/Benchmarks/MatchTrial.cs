@@ -163,7 +163,7 @@ public sealed class MatchTrial : IDisposable
 
             matches++;
             turns += _banked.Values.Sum(banked => banked.Count);
-            Console.WriteLine($"{_kills} kills, {matches} matches, {turns} turns, none lost or counted twice");
+            Console.WriteLine($"{_kills} kills, {matches} matches and {turns} turns: nothing was lost or counted twice");
         }
 
         return true;
@@ -192,7 +192,7 @@ public sealed class MatchTrial : IDisposable
                     found = ServiceLocator.Matches.AllMatches.Values.FirstOrDefault(match => match.Status == Match.MatchStatus_InProgress)?.UniqueId;
                     return found is not null && _ana.Screen is { MatchEndSequence.IsShowing: false };
                 },
-                Patience, "No match opens");
+                Patience, "No match has opened");
             _isArmed = true;
             return found!;
         });
@@ -236,7 +236,7 @@ public sealed class MatchTrial : IDisposable
 
             if (passed.Elapsed.TotalSeconds > Patience)
             {
-                return "somebody waits for ever: " + string.Join("; ", _banked.Keys.Select(game => At(game, () =>
+                return "the match is stuck: " + string.Join("; ", _banked.Keys.Select(game => At(game, () =>
                     $"{game.View?.Id} {Find(id)?.Status}, turn {Find(id)?.TurnCount} of {Find(id)?.ActivePlayer}")));
             }
         }
@@ -298,7 +298,7 @@ public sealed class MatchTrial : IDisposable
         var ends = _banked.Keys.Select(game => At(game, () => (GameState.Player.Id, Match: Find(id)!))).ToList();
         if (!ends[0].Match.DeserializedGameState!.Equals(ends[1].Match.DeserializedGameState) || !ends[0].Match.WinningPlayers.SequenceEqual(ends[1].Match.WinningPlayers))
         {
-            return "both see different ends";
+            return "the players see different results";
         }
 
         foreach (var (played, (player, match)) in _banked.Values.Zip(ends))
@@ -315,7 +315,7 @@ public sealed class MatchTrial : IDisposable
             int booked = At(game, () => GameState.Player.TurnsCompleted) - _turnsBefore[game];
             if (booked != played.Count)
             {
-                return $"{booked} turns are booked, but {played.Count} were played";
+                return $"{booked} turns are in the player record, but {played.Count} were played";
             }
         }
 
@@ -357,12 +357,12 @@ public sealed class MatchTrial : IDisposable
                 game.CopyFiles(saved);
                 game.IsOnline = false;
                 _dead[game] = saved;
-                throw new HttpRequestException("The game is dead");
+                throw new HttpRequestException("The game was killed");
 
             default:
                 (await send()).Dispose();
                 Kill();
-                throw new HttpRequestException("The answer is lost");
+                throw new HttpRequestException("The response was lost");
         }
     }
 

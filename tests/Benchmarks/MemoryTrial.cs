@@ -65,7 +65,7 @@ internal sealed class MemoryTrial : IDisposable
     private static void Tell(int match)
     {
         using var own = Process.GetCurrentProcess();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{match,4} matches {Megabytes,5} MB {ProcessorTime.SecondsOf(own),7:0.0} s of the processor"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{match,4} matches {Megabytes,5} MB {ProcessorTime.SecondsOf(own),7:0.0} s CPU time"));
     }
 
     private void PlayMatch()

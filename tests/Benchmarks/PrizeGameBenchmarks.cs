@@ -51,7 +51,7 @@ public static class PrizeGameBenchmarks
         using var other = Open(() => PickPrizeScenes.Flying().WrapErrors(), out var otherGame);
         game.Game.Do(() => FlyOn(app, Parts(app)));
         otherGame.Game.Do(() => FlyOn(other, [.. Parts(other).Select(part => Replace(part.SceneObject).Transform)]));
-        Bench.Compare("The flights of a pick: one frame", () => app.Frame(), "the same as pictures", () => other.Frame(), Goal, 301);
+        Bench.Compare("Prizes fly after a pick: one frame", () => app.Frame(), "the same as pictures", () => other.Frame(), Goal, 301);
         game.Dispose();
         otherGame.Dispose();
 

@@ -159,7 +159,7 @@ foreach (var type in Assembly.GetExecutingAssembly().GetTypes().Where(t => t.Nam
             }
             catch (Exception e) when (Bench.IsTrial)
             {
-                told.WriteLine($"{type.Name}.{method.Name} is broken: {e}");
+                told.WriteLine($"{type.Name}.{method.Name} failed: {e}");
                 Faults.Forget();
                 System.Environment.ExitCode = 1;
             }

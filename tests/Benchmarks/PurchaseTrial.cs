@@ -48,7 +48,7 @@ public static class PurchaseTrial
             wrong += process.ExitCode == Wrong || !last.Contains("given", StringComparison.Ordinal) ? 1 : 0;
         }
 
-        Console.WriteLine($"{kills} kills, {wrong} starts with something missing or too much");
+        Console.WriteLine($"Killed {kills} times. {wrong} starts had missing or extra purchases");
         Directory.Delete(root, recursive: true);
         System.Environment.ExitCode = wrong == 0 ? 0 : 1;
         return true;
@@ -88,8 +88,8 @@ public static class PurchaseTrial
         game.Game.Advance(1);
         int payments = store.PaidNotes.Count() + subscriptions.Result.Count;
         string? fault = game.Game.Do(() => Compare(store, subscriptions.Result))
-            ?? (File.Exists(told) && int.Parse(File.ReadAllText(told), CultureInfo.InvariantCulture) > payments ? "nothing for what was called paid" : null);
-        Console.WriteLine($"{(fault is null ? "All given" : "WRONG: given " + fault)}; {store.PaidNotes.Count()} products and {subscriptions.Result.Count} subscriptions paid; now {kind}, {answer}, killed at {moment}");
+            ?? (File.Exists(told) && int.Parse(File.ReadAllText(told), CultureInfo.InvariantCulture) > payments ? "nothing for a purchase that was reported as paid" : null);
+        Console.WriteLine($"{(fault is null ? "All delivered" : "WRONG: delivered " + fault)}; {store.PaidNotes.Count()} products and {subscriptions.Result.Count} subscriptions paid; now {kind}, {answer}, killed at {moment}");
         if (fault is not null)
         {
             System.Environment.Exit(Wrong);
@@ -169,9 +169,9 @@ public static class PurchaseTrial
         here.Game.MakeCurrent();
         Visit(here, days);
         bool isEnded = here.Finish(() => here.Game.Store.GetSubscriptions(Account)).All(subscription => subscription.CancelledOn is not null);
-        return !bought.SequenceEqual(found) ? $"{found.Count} instead of {bought.Count} subscriptions run on another device"
+        return !bought.SequenceEqual(found) ? $"{found.Count} instead of {bought.Count} subscriptions are active on another device"
             : isEnded ? null
-            : "what was ended on another device is renewed here";
+            : "a subscription that was cancelled on another device is renewed here";
     }
 
     /// <summary>Starts the game, and returns the active subscriptions.</summary>

@@ -79,7 +79,7 @@ public sealed class RecordsTrial : IDisposable
             }
         });
         Console.WriteLine($"{rounds} rounds, {wrong} of them wrong");
-        Console.WriteLine($"{trial._roundsWithoutCopy} damaged without a copy, {trial._roundsWithLoss} of them lost readable rows, {trial._lostRows} together");
+        Console.WriteLine($"{trial._roundsWithoutCopy} were damaged without a backup. {trial._roundsWithLoss} of them lost readable rows, {trial._lostRows} in total");
         System.Environment.ExitCode = wrong > 0 ? 1 : 0;
         return true;
 
@@ -141,7 +141,7 @@ public sealed class RecordsTrial : IDisposable
             _pages[table] = [.. ReadKeys(file, table, key).Zip(pages)];
         }
 
-        Console.WriteLine($"{new FileInfo(file).Length >> 20} MB of records");
+        Console.WriteLine($"The database has {new FileInfo(file).Length >> 20} MB");
     }
 
     private (string What, string? Fault) Play(Random random)
@@ -166,7 +166,7 @@ public sealed class RecordsTrial : IDisposable
             bool hasCopy = random.Next(4) > 0;
             if (hasCopy && random.Next(2) == 0)
             {
-                what.Add("a kill while they play");
+                what.Add("a kill while players are active");
                 Kill(Start(folder), random.Next(LongestStart));
             }
 
@@ -308,7 +308,7 @@ public sealed class RecordsTrial : IDisposable
                     {
                         first.Kill();
                         second.Kill();
-                        throw new InvalidOperationException("Two services run with one folder");
+                        throw new InvalidOperationException("Two services are using the same folder");
                     }
 
                     End(first);
@@ -425,7 +425,7 @@ public sealed class RecordsTrial : IDisposable
         services.WaitForExit();
         if (services.ExitCode != 0)
         {
-            throw new InvalidOperationException($"The services ended with code {services.ExitCode}: {said}");
+            throw new InvalidOperationException($"The services exited with code {services.ExitCode}: {said}");
         }
     }
 

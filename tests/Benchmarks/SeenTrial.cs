@@ -149,7 +149,7 @@ internal sealed class SeenTrial : IDisposable
                 if (_game.Engine.Clock.RealTime - start > Patience)
                 {
                     _game.TakePicture(Path.Combine(Path.GetTempPath(), $"seen {_habits.Name} {_visits}.png"));
-                    throw new TimeoutException($"It goes no further than {_game.Top} on {_game.View} ({_game.View?.State}). {string.Join(' ', _trail.TakeLast(12))} | {string.Join(' ', _way.Taps.TakeLast(6))}");
+                    throw new TimeoutException($"The game is stuck at {_game.Top} on {_game.View} ({_game.View?.State}). {string.Join(' ', _trail.TakeLast(12))} | {string.Join(' ', _way.Taps.TakeLast(6))}");
                 }
 
                 if (_game.Find("StorePayButton") is not null || (_game.Top is null && _game.Screen is { State: ScreenState.Shown, MatchEndSequence.IsShowing: false }))

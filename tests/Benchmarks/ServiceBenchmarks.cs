@@ -33,7 +33,7 @@ public static class ServiceBenchmarks
 
         var nothing = players.ConvertAll(player => player.Write(("PlayerIds", Array.Empty<long>())));
         Bench.Compare(
-            $"{_players} players store a turn", () => All(i => players[i].Post("Match/PassTurn", turns[i].Dequeue())),
+            $"Storing a turn of each of {_players} players", () => All(i => players[i].Post("Match/PassTurn", turns[i].Dequeue())),
             "POSTs that store nothing", () => All(i => players[i].Post("ResolveProfiles", nothing[i])), 5);
     });
 

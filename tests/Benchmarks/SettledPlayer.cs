@@ -56,7 +56,7 @@ internal static class SettledPlayer
         {
             if (passed > Patience)
             {
-                throw new TimeoutException("The player does not come home.");
+                throw new TimeoutException("The player can't return to the home screen.");
             }
 
             game.Advance(1 / 60.0);

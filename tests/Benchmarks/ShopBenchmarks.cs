@@ -30,7 +30,7 @@ public static class ShopBenchmarks
         var cells = shown.GetComponentsInChildren<ShopListVerticalItemContainer>().Where(cell => cell.LoadedItem is not null)
             .Select(cell => (cell.LoadedItem!.ViewItem, cell.Transform.Width, cell.Transform.Height)).ToList();
         shown.Destroy();
-        Bench.Compare($"Opening a shop of {Items} items", () => Draw(Open), $"its {cells.Count} cells in sight, made by hand", () => Draw(MakeCells), 1.5, 101);
+        Bench.Compare($"Opening a shop of {Items} items", () => Draw(Open), $"creating its {cells.Count} visible cells directly", () => Draw(MakeCells), 1.5, 101);
 
         SceneObject Open()
         {
@@ -74,9 +74,9 @@ public static class ShopBenchmarks
         manager.Init();
         manager.Update();
         var all = game.Player.GetEntityTemplatesByTag(EntityTag.Lto, includeAbstract: false);
-        Console.WriteLine($"  {manager.GetActiveLtos(sorted: true).Count} of {all.Count} offers run");
+        Console.WriteLine($"  {manager.GetActiveLtos(sorted: true).Count} of {all.Count} offers are active");
         Bench.Compare(
-            $"An idle look after {Offers} offers", manager.Update, "testing their requirements", () => all.ForEach(et => ServiceLocator.Requirements.CheckVisibleAndUnlocked(et.Components.Lto)), 1.5, 301);
+            $"An idle update of {Offers} offers", manager.Update, "testing their requirements", () => all.ForEach(et => ServiceLocator.Requirements.CheckVisibleAndUnlocked(et.Components.Lto)), 1.5, 301);
     }
 
     private static EntityTemplate MakeOffer(int etid, int games) => new()

@@ -29,7 +29,7 @@ public static class SimulationBenchmarks
                 SetFlags(1);
                 ServiceLocator.SimulationManager.ForceSave();
             },
-            "encoding, enciphering and writing it",
+            "encoding, encrypting and writing it",
             () =>
             {
                 using var file = File.Create(Path.Combine(folder, "save"));
@@ -46,7 +46,7 @@ public static class SimulationBenchmarks
         long before = GC.GetTotalMemory(forceFullCollection: true);
         SetFlags(Bench.Many(1_000_000));
         long growth = GC.GetTotalMemory(forceFullCollection: true) - before;
-        Console.WriteLine($"{"Memory after a million commands more",-52} {growth / 1024.0,7:F1} KB   goal 64 KB{(growth > 65536 ? "   MISSED" : "")}");
+        Console.WriteLine($"{"Memory growth after a million commands",-52} {growth / 1024.0,7:F1} KB   goal 64 KB{(growth > 65536 ? "   MISSED" : "")}");
     }
 
     private static void SetFlags(int count)

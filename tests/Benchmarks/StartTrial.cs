@@ -65,7 +65,7 @@ public static class StartTrial
         }
 
         var (window, server, game) = (Median("window"), Median("server"), Median("game"));
-        Console.WriteLine($"A window {window:F0} ms, with a web server {server:F0} ms; the game to its home scene {game:F0} ms: {game / server:F1} x the two, goal {Goal:F1} x{(game > Goal * server ? "   MISSED" : "")}; the very first start {first:F0} ms");
+        Console.WriteLine($"Opening a window: {window:F0} ms, with a web server {server:F0} ms. Starting the game up to the home scene: {game:F0} ms, {game / server:F1} x window and server, goal {Goal:F1} x{(game > Goal * server ? "   MISSED" : "")}. Very first start: {first:F0} ms");
         Directory.Delete(folder, recursive: true);
 
         double Median(string what) => times[what].Order().ElementAt(Rounds / 2);

@@ -125,7 +125,7 @@ public sealed class StrangerTrial : IDisposable
             Show(name);
             if (_engine.Clock.Time - lastChange > Patience)
             {
-                _problems.Add($"Step {_steps}: nothing helps on {Screen}, not even {name}");
+                _problems.Add($"Step {_steps}: stuck on {Screen}, even after {name}");
                 return;
             }
 
@@ -136,7 +136,7 @@ public sealed class StrangerTrial : IDisposable
             }
             else if (_engine.Clock.Time - lastChange > Answer)
             {
-                _problems.Add($"Step {_steps}: a tap on {name} is lost on {Screen}");
+                _problems.Add($"Step {_steps}: a tap on {name} has no effect on {Screen}");
                 return;
             }
         }

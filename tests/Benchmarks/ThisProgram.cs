@@ -18,6 +18,6 @@ internal static class ThisProgram
         using var process = Process.Start(With(words))!;
         string output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return process.ExitCode == 0 ? output : throw new InvalidOperationException($"\"{string.Join(' ', words)}\" ended with code {process.ExitCode}: {output}");
+        return process.ExitCode == 0 ? output : throw new InvalidOperationException($"\"{string.Join(' ', words)}\" exited with code {process.ExitCode}: {output}");
     }
 }

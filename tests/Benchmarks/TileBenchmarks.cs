@@ -11,10 +11,10 @@ public static class TileBenchmarks
     {
         using var game = Start(out int tile);
         var look = new DiceLook(tile, 4);
-        Bench.Within("A face of a look, drawn when somebody first wears it", () => game.Game.Do(() => look.Draw(6, isSide: true)), 0.005);
+        Bench.Within("Drawing a face of a new tile style", () => game.Game.Do(() => look.Draw(6, isSide: true)), 0.005);
 
         var (worn, plain) = (Throw(GameState.Player.Id), Throw(0));
-        Bench.Compare("Six worn dice roll: one frame", () => Roll(worn), "six plain ones", () => Roll(plain), 1.2, 201);
+        Bench.Compare("Six styled dice roll: one frame", () => Roll(worn), "six plain ones", () => Roll(plain), 1.2, 201);
 
         SceneObject Throw(long ownerId) => game.Game.Do(() =>
         {
@@ -61,7 +61,7 @@ public static class TileBenchmarks
             picture.AddComponent(new Picture { Sprite = die.Dice2D.Sprite });
             return picture;
         }));
-        Bench.Compare($"The tab with {dice.Count} dice, drawn anew", () => Draw(ready: false), "the same with pictures alone", () => Draw(ready: true), 1.5, 101);
+        Bench.Compare($"Redrawing the tab with {dice.Count} dice", () => Draw(ready: false), "pictures only", () => Draw(ready: true), 1.5, 101);
 
         void Draw(bool ready)
         {

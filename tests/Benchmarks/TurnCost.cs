@@ -118,11 +118,11 @@ internal static class TurnCost
                 allWritten += written;
             }
 
-            Console.WriteLine($"  a stored turn takes {stored * 1e6:F0} µs of the processor, a plain endpoint {written * 1e6:F0} µs: {stored / written:F2} x{(round < ForWarmth ? " (not warm yet)" : "")}");
+            Console.WriteLine($"  a stored turn takes {stored * 1e6:F0} µs of CPU time, a plain endpoint {written * 1e6:F0} µs: {stored / written:F2} x{(round < ForWarmth ? " (not warm yet)" : "")}");
         }
 
         double ratio = allStored / allWritten;
-        Console.WriteLine($"A stored turn takes {ratio:F2} x the processor time of a plain endpoint, goal 2.00 x{(ratio > 2 ? "   MISSED" : "")}");
+        Console.WriteLine($"A stored turn takes {ratio:F2} x the CPU time of a plain endpoint, goal 2.00 x{(ratio > 2 ? "   MISSED" : "")}");
         services.Kill();
         plain.Kill();
         services.WaitForExit();

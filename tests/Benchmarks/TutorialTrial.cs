@@ -19,7 +19,7 @@ internal static class TutorialTrial
         {
             using var trial = new TutorialKills();
             var (kills, given) = trial.Play(name, matches);
-            Console.WriteLine($"{name,-24} {kills} kills, {given} gems{(given == gems ? "" : $", but it gives {gems}")}");
+            Console.WriteLine($"{name,-24} killed {kills} times, granted {given} gems{(given == gems ? "" : $" instead of {gems}")}");
             System.Environment.ExitCode |= given == gems ? 0 : 1;
         }
 

@@ -11,9 +11,9 @@ public static class WaitingBenchmarks
     private const double OneFrame = 1 / 60.0;
 
     /// <summary>Starts this program again, so that nothing is warmed up.</summary>
-    public static void TheStart() => Bench.Within("From nothing to the lobby's first picture", () => ThisProgram.Run(nameof(ShowLobby)), 1, 5);
+    public static void TheStart() => Bench.Within("From process start to the lobby's first frame", () => ThisProgram.Run(nameof(ShowLobby)), 1, 5);
 
-    public static void TheFirstPictureOfTheLobby() => Bench.Within("The lobby's first picture, 1080 x 1920", () => Lobby().Dispose(), 0.25, 9);
+    public static void TheFirstPictureOfTheLobby() => Bench.Within("The lobby's first frame, 1080 x 1920", () => Lobby().Dispose(), 0.25, 9);
 
     public static void ADialogsFirstFrame()
     {
@@ -23,7 +23,7 @@ public static class WaitingBenchmarks
             SceneObject? dialog = null;
             Bench.Within($"{name}: its first frame over the lobby", () => dialog = Open(app, name), () => Close(app, dialog!), OneFrame, 15);
             dialog = Open(app, name);
-            Bench.Within($"{name}: the twelve frames in which it opens", () => app.RunFor(0.2), () =>
+            Bench.Within($"{name}: its opening animation of 12 frames", () => app.RunFor(0.2), () =>
             {
                 Close(app, dialog);
                 dialog = Open(app, name);
@@ -67,7 +67,7 @@ public static class WaitingBenchmarks
         game.Engine.FramesPerDrawing = 1;
         game.Run(2);
         var lobby = game.Find<LobbyScreenView>();
-        Bench.Compare("Home with everything open", () => Appear(() => lobby.OnShowing(back: true)), "drawing it ready-made", () => Appear(static () => { }), 1.5);
+        Bench.Compare("Home screen with all features unlocked", () => Appear(() => lobby.OnShowing(back: true)), "drawing it again", () => Appear(static () => { }), 1.5);
 
         void Appear(Action prepare)
         {
@@ -96,7 +96,7 @@ public static class WaitingBenchmarks
         double ten = Ask(10);
         Console.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"{"Prizes of ten ended events",-52} {ten * 1000,7:0} ms   {ten / one,6:F2} x those of one ({one * 1000:0} ms), goal 1.50 x{(ten / one > 1.5 ? "   MISSED" : "")}"));
+            $"{"Loading the prizes of ten ended events",-52} {ten * 1000,7:0} ms   {ten / one,6:F2} x that of one ({one * 1000:0} ms), goal 1.50 x{(ten / one > 1.5 ? "   MISSED" : "")}"));
 
         double Ask(int count)
         {

@@ -70,9 +70,9 @@ public static class YearTrial
             Fill(Path.Combine(folder, "services.db"), players);
         }
 
-        Console.WriteLine($"{new FileInfo(Path.Combine(folder, "services.db")).Length >> 20} MB of records");
-        await Open(folder, "that were never checked", isFirst: true);
-        await Open(folder, "after an orderly end", isFirst: false);
+        Console.WriteLine($"{new FileInfo(Path.Combine(folder, "services.db")).Length >> 20} MB database");
+        await Open(folder, "that was never checked", isFirst: true);
+        await Open(folder, "after a clean shutdown", isFirst: false);
         if (named is null)
         {
             Directory.Delete(folder, recursive: true);
@@ -112,7 +112,7 @@ public static class YearTrial
     {
         long start = Stopwatch.GetTimestamp();
         var services = await Start(folder);
-        Tell($"Start with records {how}", start);
+        Tell($"Start with a database {how}", start);
         using var client = new HttpClient(new SocketsHttpHandler { UseCookies = false });
         string copy = Path.Combine(folder, "services.db.backup");
         if (isFirst)
@@ -134,8 +134,8 @@ public static class YearTrial
                 }
             }
 
-            Tell("A whole copy beside players", since);
-            Console.WriteLine($"{"A turn meanwhile; one in a hundred",-45} {Bench.Median(taken),8:F1} ms {taken.Order().ElementAt(taken.Count * 99 / 100),8:F1} ms");
+            Tell("A complete backup while players are active", since);
+            Console.WriteLine($"{"A turn meanwhile: median, 99th percentile",-45} {Bench.Median(taken),8:F1} ms {taken.Order().ElementAt(taken.Count * 99 / 100),8:F1} ms");
         }
 
         var players = await LoadPlayer.Enter(client, services, 20, firstId: 3_000_000 + (System.Environment.TickCount64 % 1_000_000));

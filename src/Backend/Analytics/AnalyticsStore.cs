@@ -124,7 +124,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
             _clearedOn = now;
             Delete(connection.ReadAll(
                 row => row.GetInt64(0), "SELECT player_id FROM accounts JOIN game_accounts USING (account_id) WHERE deleted_on > $since", ("$since", now - SecondsKept)));
-            ClearOld(now).ContinueWith(clearing => _log.LogWarning("Old analytics stay for now: {Reason}", clearing.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
+            ClearOld(now).ContinueWith(clearing => _log.LogWarning("Could not delete old analytics, will try again: {Reason}", clearing.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
         }
 
         return false;
@@ -139,7 +139,9 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }
     }
 
-    /// <summary>Also assigns the player the events of the last day that the device reported before anyone had signed in.</summary>
+    /// <summary>
+    /// Updates the player's entry. Also assigns the player the events of the last day that the device reported before anyone had signed in.
+    /// </summary>
     private static void NotePlayer(SqliteConnection connection, AnalyticsBatch batch, long playerId, long now)
     {
         if ((connection.ReadNumber("SELECT last_seen_on FROM players WHERE player_id = $player", ("$player", playerId)) ?? 0) / SecondsPerDay < now / SecondsPerDay)
@@ -215,7 +217,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
             }
 
             return true;
-        }).ContinueWith(deletion => _log.LogWarning("The analytics of a former player stay for now: {Reason}", deletion.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
+        }).ContinueWith(deletion => _log.LogWarning("Could not delete the analytics of a former player, will try again: {Reason}", deletion.Exception!.InnerException!.Message), TaskContinuationOptions.OnlyOnFaulted);
     }
 
     /// <summary>Deletes old events in small batches, since games send reports at the same time.</summary>
@@ -244,7 +246,7 @@ internal sealed class AnalyticsStore : IPlayerData, IDisposable
         }
         catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
         {
-            _log.LogError("The analytics are damaged. They are kept as {File}", DatabaseBackup.SetAside(_file));
+            _log.LogError("The analytics database is damaged. Starting a new one, and keeping the old one as {File}", DatabaseBackup.SetAside(_file));
             return OpenFile();
         }
     }

@@ -1,11 +1,13 @@
 namespace Studio.Backend;
 
-/// <summary>Clears away every minute what nobody asks for any more, and gives the disk its room back.</summary>
+/// <summary>Deletes expired data every minute, and returns the freed disk space.</summary>
 internal sealed class Clearing(Database database, IEnumerable<IPlayerData> records, DataFolder folder, ServiceTime time, MachineSleep sleep, ILogger<Clearing> log) : BackgroundService
 {
     private static readonly TimeSpan _interval = TimeSpan.FromMinutes(1);
 
-    /// <summary>Whoever runs the services may look into damaged files for so long. In a game nobody does, and they take its player's room.</summary>
+    /// <summary>
+    /// How long damaged files are kept. An administrator may want to examine them; in a game nobody does, and they take up the player's disk space.
+    /// </summary>
     private static readonly TimeSpan _useOfDamaged = TimeSpan.FromDays(90);
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
@@ -14,7 +16,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
         while (await seconds.WaitForNextTickAsync(stoppingToken))
         {
-            // Read before the check: if the machine sleeps during a pass, that time makes nothing older.
+            // Read before the check: if the machine sleeps during a pass, nothing expires because of that time.
             long now = time.GetUtcNow().ToUnixTimeSeconds();
             if ((time.Steady - last).Duration() < _interval || !time.IsSure || sleep.IsToMakeUpFor)
             {
@@ -27,7 +29,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
                 await Try(() => Clear(data, now), data.GetType().Name);
             }
 
-            await Try(() => FreeRoom.GiveBack(database), "room");
+            await Try(() => FreeRoom.GiveBack(database), "free disk space");
             await Try(() => Task.Run(DeleteDamaged), "damaged files");
         }
     }
@@ -41,7 +43,7 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         }
     }
 
-    /// <summary>What fails keeps nothing else from being cleared.</summary>
+    /// <summary>Logs exceptions, so that one failure doesn't stop the other tasks.</summary>
     private async Task Try(Func<Task> clear, string what)
     {
         try
@@ -50,11 +52,11 @@ internal sealed class Clearing(Database database, IEnumerable<IPlayerData> recor
         }
         catch (Exception e)
         {
-            log.LogError(e, "Old {What} stay for now", what);
+            log.LogError(e, "Cleaning up {What} failed, will try again", what);
         }
     }
 
-    /// <summary>Clears in small parts, since nobody can change anything meanwhile.</summary>
+    /// <summary>Deletes in small batches, because no other change can run during a batch.</summary>
     private async Task Clear(IPlayerData data, long now)
     {
         while (await database.Change(connection => data.Clear(connection, now)))

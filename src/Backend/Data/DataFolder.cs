@@ -4,12 +4,12 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>
-/// Where the services keep all that they must not lose. The setting "DataFolder" names it. It belongs to one program at a time: a second one
-/// ends before it has touched anything.
+/// The folder with all data of the services, defined by the setting "DataFolder". Only one program can use it at a time: a second one exits before it
+/// has changed anything.
 /// </summary>
 public sealed class DataFolder : IDisposable
 {
-    /// <summary>Services that were told to end may still be at it.</summary>
+    /// <summary>How long to wait for services that are still shutting down.</summary>
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     private const long Megabyte = 1 << 20;
@@ -36,17 +36,19 @@ public sealed class DataFolder : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException && !GameFile.IsHeld(e))
         {
-            // Each service finds out for itself what it can't keep, and answers all the same.
+            // Each service handles its missing files itself, and still answers requests.
         }
     }
 
-    /// <summary>Whether there is room for anything but saves, turns and what belongs to them. The last room is theirs.</summary>
+    /// <summary>Whether there is disk space for anything other than saves and turns. The reserved space is only for these.</summary>
     public bool HasRoom => FindFreeBytes() >= _reserve;
 
-    /// <summary>Whether somebody new can come, whose saves then need some of the last room. A game's own player always can.</summary>
+    /// <summary>
+    /// Whether new players can join, whose saves would need some of the reserved space. The player of a game with its own services always can.
+    /// </summary>
     public bool HasRoomForNewcomers => _isInGame || HasRoom;
 
-    /// <summary>Gives more than there can be where nobody knows.</summary>
+    /// <summary>Returns the free disk space, or <see cref="long.MaxValue"/> if it is unknown.</summary>
     public long FindFreeBytes()
     {
         try
@@ -59,7 +61,9 @@ public sealed class DataFolder : IDisposable
         }
     }
 
-    /// <summary>Makes a folder that only this user sees into, if there is none: what lies in it opens players' accounts.</summary>
+    /// <summary>
+    /// Creates the folder if it doesn't exist. Only the current user can access it, because its files give access to players' accounts.
+    /// </summary>
     public static void Create(string path)
     {
         if (OperatingSystem.IsWindows())
@@ -72,10 +76,10 @@ public sealed class DataFolder : IDisposable
         }
     }
 
-    /// <summary>Finds the existing files that the services must be able to write.</summary>
+    /// <summary>Returns the existing files that the services must be able to write.</summary>
     public IEnumerable<string> FindFiles() => _files.Select(File).Where(System.IO.File.Exists);
 
-    /// <summary>Finds records that were damaged, and replaced.</summary>
+    /// <summary>Returns the damaged database files that a repair has replaced.</summary>
     public IEnumerable<string> FindDamaged() => Directory.Exists(_path) ? Directory.EnumerateFiles(_path, $"*.db*{DatabaseBackup.Damaged}*") : [];
 
     public string File(string name) => Path.Combine(_path, name);
@@ -94,7 +98,7 @@ public sealed class DataFolder : IDisposable
             {
                 if (watch.Elapsed > _patience)
                 {
-                    throw new IOException($"Other services are running with the folder {_path}", e.HResult);
+                    throw new IOException($"Other services are already using the folder {_path}", e.HResult);
                 }
             }
         }

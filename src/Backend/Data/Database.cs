@@ -4,27 +4,29 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// The file that the services keep their records in. Where it can't be written they don't start, unless they are a game's own: these go on
-/// with a copy in memory, so that a game can start and play. What is new is lost then when they end.
+/// The services' database. If it can't be written, the services don't start, unless they belong to a game: these continue with a copy in memory, so
+/// that the player can play, and lose all changes when they stop.
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>The setting by which services inside a game start without a disk, with the value "true".</summary>
+    /// <summary>Name of the setting that lets the services of a game start without a writable disk. Its value is "true".</summary>
     public const string InMemoryIfNeeded = "InMemoryIfNeeded";
 
-    /// <summary>Room for some saves. A full disk shows when the services start, not when the first player signs in.</summary>
+    /// <summary>Reserves space for some saves, so that a full disk is noticed when the services start, not when the first player signs in.</summary>
     private const int ReservedBytes = 256 << 10;
 
-    /// <summary>What SQLite says of the disk.</summary>
+    /// <summary>SQLite's error code for a full disk.</summary>
     internal const int Full = 13;
 
-    /// <summary>How long the services wait for another program that holds the records, as to copy them.</summary>
+    /// <summary>How long the services wait for another program that has locked the database, for example to copy it.</summary>
     private const int PatienceSeconds = 30;
 
-    /// <summary>What changes often is written into the records once for many changes: 16 MB of them.</summary>
+    /// <summary>
+    /// Size of SQLite's log at which a change writes it back into the database: 16 MB. Pages that change often are then only written once.
+    /// </summary>
     internal const int PagesBetweenCheckpoints = 4000;
 
-    /// <summary>While the records are copied, SQLite's log grows, since no checkpoint can empty it. It is then cut to this length.</summary>
+    /// <summary>Maximum size of SQLite's log after a backup. It grows during the backup, because checkpoints can't empty it.</summary>
     private const int LongestLog = 64 << 20;
 
     private readonly string _connectionString;
@@ -50,12 +52,12 @@ public sealed class Database : IDisposable
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException && configuration.GetValue<bool>(InMemoryIfNeeded))
         {
-            log.LogError("The services keep nothing: {Reason}", e.Message);
+            log.LogError("The database can't be used, so nothing will be saved: {Reason}", e.Message);
             Trouble = e is SqliteException { SqliteErrorCode: Full } ? new IOException("Disk full", e) : e;
             CloseFree();
             _connectionString = $"Data Source=file:{Guid.NewGuid()}?mode=memory&cache=shared";
 
-            // The copy lives as long as one connection is open.
+            // The database in memory exists while at least one connection is open.
             _memory = Open();
             DatabaseRepair.Write(_memory, _path, _path + DatabaseBackup.Ending, isForNow: true, log);
             Schema.Update(_memory);
@@ -70,10 +72,10 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Why nothing is kept; null when all is well.</summary>
+    /// <summary>The reason why changes are only kept in memory; null if they are written to the disk.</summary>
     public Exception? Trouble { get; }
 
-    /// <summary>Opens a connection for one piece of work.</summary>
+    /// <summary>Opens a connection, which the caller must dispose.</summary>
     public SqliteConnection Open() => OpenReusable();
 
     private ReusableConnection OpenReusable()
@@ -90,8 +92,8 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>
-    /// Does a piece of work wholly or not at all, alone, and ends when nothing can undo it any more. Changes that come at the same
-    /// time share one wait for the disk.
+    /// Runs a change in a transaction. The task completes when the change is safely on the disk. Changes that arrive at the same time are committed
+    /// together.
     /// </summary>
     public Task<T> Change<T>(Func<SqliteConnection, T> work) => _writer.Add(work);
 
@@ -102,7 +104,7 @@ public sealed class Database : IDisposable
         return true;
     });
 
-    /// <summary>Changes nothing but the time that the records know. That alone is no reason to copy them again.</summary>
+    /// <summary>Runs a change that only stores the current time. Such a change doesn't cause a new backup.</summary>
     public Task NoteTime(Action<SqliteConnection> work) => _writer.Add(
         connection =>
         {
@@ -118,7 +120,7 @@ public sealed class Database : IDisposable
         _isClosed = true;
         _memory?.Dispose();
 
-        // The last one to leave writes everything into the one file.
+        // Closing the last connection writes SQLite's log back into the database.
         _copier?.Dispose();
         CloseFree();
         if (_copier is { IsDamaged: false })

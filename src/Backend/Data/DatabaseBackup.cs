@@ -5,46 +5,51 @@ using Studio.Game;
 namespace Studio.Backend;
 
 /// <summary>
-/// Brings records back that are damaged or gone. What can still be read of them, and of the copy that <see cref="DatabaseCopier"/> makes, is
-/// written into new ones. The old files are only read, and kept: whatever interrupts this, the next start does it again.
+/// Restores a damaged or missing database. Everything that can still be read from it, and from the backup that <see cref="DatabaseCopier"/> makes, is
+/// written into a new file. The old files are only read, and kept, so if the repair is interrupted, the next start repeats it.
 /// </summary>
 internal sealed class DatabaseBackup(string path, ILogger log)
 {
     public const string Ending = ".backup";
 
-    /// <summary>What the names of files have that were damaged.</summary>
+    /// <summary>Part of the names of damaged files.</summary>
     public const string Damaged = ".damaged";
+
+    /// <summary>SQLite's error code for a file whose header has invalid values.</summary>
+    public const int InvalidHeader = 1;
 
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
 
-    /// <summary>As of a disk that has lost a place. A file that another program holds can't even be opened.</summary>
+    /// <summary>
+    /// SQLite's error code for a failed read, for example from a bad sector. A file that another program has locked fails earlier, when it is opened.
+    /// </summary>
     private const int Unreadable = 266;
 
-    /// <summary>As of a file that ends within a page.</summary>
+    /// <summary>SQLite's error code for a file that ends in the middle of a page.</summary>
     private const int CutOff = 522;
 
-    /// <summary>How many ids are left out after a copy was put back: more than can be given out between two copies.</summary>
+    /// <summary>How many ids are skipped after a repair. This is more than can be assigned between two backups.</summary>
     private const int SkippedIds = 1_000_000;
 
-    /// <summary>Where SQLite keeps the application id in the header of a database.</summary>
+    /// <summary>Offset of the application id in the header of an SQLite database.</summary>
     private const int ApplicationIdPlace = 68;
 
-    /// <summary>Where SQLite keeps the salt in the header of a log.</summary>
+    /// <summary>Offset of the salt in the header of SQLite's log.</summary>
     private const int SaltPlace = 16;
 
-    /// <summary>How many steps of SQLite's virtual machine are done before it looks whether it shall stop.</summary>
+    /// <summary>Number of instructions of SQLite's virtual machine between two checks for cancellation.</summary>
     private const int StepsBetweenLooks = 1000;
 
-    /// <summary>SQLite writes these beside a file. They belong to it, wherever it goes.</summary>
+    /// <summary>Endings of the files that SQLite creates beside a database. They must be moved and deleted together with it.</summary>
     private static readonly string[] _companions = ["-wal", "-shm", "-journal"];
 
     private readonly string _copy = path + Ending;
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase || e.SqliteExtendedErrorCode is Unreadable or CutOff;
 
-    /// <summary>Brings damaged or lost records back before anybody opens them. If that fails, all is as it was.</summary>
-    /// <param name="isSound">They are known to be.</param>
+    /// <summary>Repairs a damaged or missing database before it is opened. If this fails, the old files are unchanged.</summary>
+    /// <param name="isSound">True if the database is known to be intact, so that it needs no check.</param>
     public void RestoreIfNeeded(bool isSound)
     {
         string next = path + ".new";
@@ -53,7 +58,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         JoinCopy();
         bool isCopyDamaged = false;
 
-        // This one is whole: only its name was still to be changed.
+        // If this file exists, it is complete, and only has to be renamed.
         if (!File.Exists(repaired))
         {
             bool isThere = new FileInfo(path) is { Exists: true, Length: > 0 };
@@ -62,7 +67,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
                 return;
             }
 
-            log.LogError("The records are {Trouble}. What can be read is written anew, which may take minutes", isThere ? "damaged" : "gone");
+            log.LogError("The database is {Trouble}. Rebuilding it from everything that can still be read, which may take minutes", isThere ? "damaged" : "missing");
             try
             {
                 isCopyDamaged = Write(next, path, _copy, log);
@@ -79,17 +84,17 @@ internal sealed class DatabaseBackup(string path, ILogger log)
 
         if (SetAside(path) is { } old)
         {
-            log.LogError("The old records are kept as {File}", old);
+            log.LogError("The old database was kept as {File}", old);
         }
 
         GameFile.Move(repaired, path);
         if (isCopyDamaged)
         {
-            log.LogError("The copy was damaged, too. It is kept as {File}", SetAside(_copy));
+            log.LogError("The backup was damaged, too. It was kept as {File}", SetAside(_copy));
         }
     }
 
-    /// <summary>Gives a file, and what belongs to it, a name that no other has. Null when there was none.</summary>
+    /// <summary>Renames a file, and those that belong to it, to an unused name. Returns the new name, or null if there was no file.</summary>
     public static string? SetAside(string file)
     {
         string[] parts = [.. _companions.Append("").Where(part => File.Exists(file + part))];
@@ -98,25 +103,29 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         {
             GameFile.Move(file + part, aside + part);
 
-            // From now on it is kept for a while, however old it is.
+            // Damaged files are deleted some time after this date.
             File.SetLastWriteTimeUtc(aside + part, DateTime.UtcNow);
         }
 
         return parts.Length > 0 ? aside : null;
     }
 
-    /// <summary>Writes all that can be read of records and their copy into a new file. Tells whether a part of the copy was damaged.</summary>
+    /// <summary>
+    /// Writes everything that can be read from a database and its backup into a new file. Returns true if a part of the backup was damaged.
+    /// </summary>
     public static bool Write(string next, string records, string copy, ILogger log, CancellationToken end = default)
     {
         using var connection = Open($"file:{Uri.EscapeDataString(next)}", end);
 
-        // Nobody knows the file yet, so that it is enough to have it on the disk at the end.
+        // Nothing uses the new file yet, so it is enough to flush it once at the end.
         connection.Run("PRAGMA synchronous = OFF");
         connection.Run("PRAGMA auto_vacuum = INCREMENTAL");
         return DatabaseRepair.Write(connection, records, copy, isForNow: false, log);
     }
 
-    /// <summary>Gives a complete file the name of an older one. What SQLite had left beside that one would be taken for a part of the new one.</summary>
+    /// <summary>
+    /// Replaces a file with a complete new one. SQLite's files beside the old one are deleted first, because they would be applied to the new one.
+    /// </summary>
     public static void Replace(string next, string file)
     {
         foreach (string part in _companions)
@@ -127,7 +136,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         GameFile.Move(next, file);
     }
 
-    /// <summary>Removes what is only half written: it would take the room that saves need.</summary>
+    /// <summary>Deletes an incomplete file, which would take up space that saves need.</summary>
     public static void TryDelete(string file)
     {
         try
@@ -139,33 +148,35 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Whoever writes it next tries it again.
+            // The file is deleted before it is written again.
         }
     }
 
-    /// <summary>A file that can't be read for another reason, as on a full disk, is not damaged.</summary>
+    /// <summary>Returns false if the file is damaged. A file that can't be read for another reason, such as a full disk, counts as intact.</summary>
     public static bool IsSound(string file, CancellationToken end = default)
     {
         try
         {
             using var connection = Open(file, end);
-            return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok";
+            return connection.ReadOne(row => row.GetString(0), "PRAGMA quick_check(1)") is null or "ok" && Schema.HasAllColumns(connection);
         }
         catch (SqliteException e)
         {
             end.ThrowIfCancellationRequested();
-            return !IsDamage(e);
+            return e.SqliteErrorCode != InvalidHeader && !IsDamage(e);
         }
     }
 
-    /// <summary>Waits until a new file is on the disk. Never do that with the records themselves: to close them ends SQLite's locks.</summary>
+    /// <summary>
+    /// Waits until a new file is on the disk. Never call this for the open database: closing the file would release SQLite's locks.
+    /// </summary>
     public static void Flush(string file)
     {
         using var stream = new FileStream(file, FileMode.Open, FileAccess.ReadWrite);
         stream.Flush(flushToDisk: true);
     }
 
-    /// <param name="end">Interrupts whatever the connection is doing.</param>
+    /// <param name="end">Interrupts any running statement.</param>
     private static SqliteConnection Open(string file, CancellationToken end = default)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
@@ -179,8 +190,8 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     }
 
     /// <summary>
-    /// An older version kept what had changed since the copy in a "-wal" file beside it. This makes one file of both. The older version wrote the
-    /// same number into their headers. If the numbers differ, the "-wal" file was left by another copy and would damage this one.
+    /// An older version stored the changes since the last backup in a "-wal" file beside it. This merges the two files. The older version wrote the
+    /// same number into both headers. If the numbers differ, the "-wal" file belongs to another backup and would damage this one.
     /// </summary>
     private void JoinCopy()
     {
@@ -209,8 +220,8 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
-            // A repair can still read both.
-            log.LogWarning("{File} stays beside the copy of the records: {Reason}", changes, e.Message);
+            // A repair can still read both files.
+            log.LogWarning("Could not merge {File} into the backup, so keep both files: {Reason}", changes, e.Message);
         }
 
         static byte[] Read(string file, int place)
@@ -223,7 +234,9 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         }
     }
 
-    /// <summary>Ids that were given out since the last copy must not get to anybody else: there are addresses and links that name them.</summary>
+    /// <summary>
+    /// Skips ids that may have been assigned after the backup was made. They must not be assigned again, because addresses and links contain them.
+    /// </summary>
     private static void SkipIds(string records)
     {
         using var connection = Open(records);

@@ -6,20 +6,20 @@ using SQLitePCL;
 namespace Studio.Backend;
 
 /// <summary>
-/// Renews the copy of the records while the services run and when they end, with SQLite's own backup. It is always one whole, checked file.
-/// Whatever leaves the copy behind is told in the log.
+/// Renews the backup of the database while the services run and when they stop, with SQLite's own backup functions. The backup is always a single,
+/// complete and checked file. If it can't be renewed, the log says why.
 /// </summary>
 internal sealed class DatabaseCopier : IDisposable
 {
-    /// <summary>So much is copied within a moment, also while somebody waits for the services to end.</summary>
+    /// <summary>Databases of up to this size are copied in a moment, so also while the services stop.</summary>
     private const long QuickBytes = 128 << 20;
 
-    /// <summary>What may be written in each interval. Larger records are copied less often: disks wear out.</summary>
+    /// <summary>Maximum number of bytes written per interval. Larger databases are copied less often, because disks wear out.</summary>
     private const double BytesInAnInterval = 500e6;
 
     private const int PagesAtOnce = 1000;
 
-    /// <summary>A copy that is due when the services start waits for so long, since many players come back then.</summary>
+    /// <summary>Delay of a backup that is due when the services start, because many players reconnect at that time.</summary>
     private static readonly TimeSpan _soon = TimeSpan.FromMinutes(1);
 
     private static readonly TimeSpan _day = TimeSpan.FromDays(1);
@@ -35,10 +35,10 @@ internal sealed class DatabaseCopier : IDisposable
     private readonly CancellationTokenSource _end = new();
     private readonly Task _renewals;
 
-    /// <summary>The version of the records that has been copied.</summary>
+    /// <summary>The database's version at the last backup, from <see cref="DatabaseWriter.FindVersion"/>.</summary>
     private long? _copied;
 
-    /// <param name="records">Nobody else uses this connection, and it changes nothing.</param>
+    /// <param name="records">A connection that only this class uses, and only for reading.</param>
     public DatabaseCopier(string path, SqliteConnection records, DatabaseWriter writer, TimeSpan interval, DataFolder folder, ILogger log)
     {
         _path = path;
@@ -53,10 +53,10 @@ internal sealed class DatabaseCopier : IDisposable
         _renewals = Task.Run(Renew);
     }
 
-    /// <summary>The last copy has shown that the records are damaged.</summary>
+    /// <summary>True if a backup has found damage in the database.</summary>
     public bool IsDamaged { get; private set; }
 
-    /// <summary>Copies the records a last time if they have changed and that takes a moment only. The writer must still be at work.</summary>
+    /// <summary>Makes a last backup if the database has changed and is small enough. Call this before the writer is disposed.</summary>
     public void Finish()
     {
         _end.Cancel();
@@ -91,7 +91,7 @@ internal sealed class DatabaseCopier : IDisposable
         }
         catch (Exception) when (_end.IsCancellationRequested)
         {
-            // The services end. Half a copy would only take room.
+            // The services are stopping. An incomplete backup would only take up disk space.
             DeleteUnfinished();
         }
     }
@@ -102,7 +102,7 @@ internal sealed class DatabaseCopier : IDisposable
         return pause < _day ? pause : _day;
     }
 
-    /// <summary>Returns how much was written.</summary>
+    /// <summary>Returns the number of bytes written.</summary>
     private async Task<long> TryCopy(bool isLast)
     {
         try
@@ -111,17 +111,17 @@ internal sealed class DatabaseCopier : IDisposable
         }
         catch (Exception e) when (isLast || !_end.IsCancellationRequested)
         {
-            // The next copy may succeed.
+            // The next attempt may succeed.
             long length = new FileInfo(_next) is { Exists: true } half ? half.Length : 0;
             DeleteUnfinished();
-            _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"The copy of the records is still that of {File.GetLastWriteTime(_copy)}" : "There is no copy of the records", e.Message);
+            _log.LogError("{Copy}: {Reason}", File.Exists(_copy) ? $"Could not renew the backup, which is still from {File.GetLastWriteTime(_copy)}" : "Could not create a backup, and there is none yet", e.Message);
             return length;
         }
     }
 
     private async Task<long> Copy(bool isLast, CancellationToken end)
     {
-        // Read before the copy begins: whatever changes from now on is a reason for the next one.
+        // Read before the backup begins, so that all later changes cause the next one.
         long version = await _writer.FindVersion();
         if (version == _copied && File.Exists(_copy))
         {
@@ -131,7 +131,7 @@ internal sealed class DatabaseCopier : IDisposable
         long length = _records.ReadNumber("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")!.Value;
         if (isLast && length > QuickBytes)
         {
-            _log.LogInformation("The records are too large to copy them at the end. {File} has all of them", _path);
+            _log.LogInformation("The database is too large to back it up during shutdown. {File} contains everything", _path);
             return 0;
         }
 
@@ -143,9 +143,9 @@ internal sealed class DatabaseCopier : IDisposable
 
         if (damaged is not null)
         {
-            // The copy gets what can be read, and keeps the rest.
+            // The new backup gets everything that can be read from the database, and the rest from the old backup.
             IsDamaged = true;
-            _log.LogError("The records are damaged. The next start repairs them");
+            _log.LogError("The database is damaged. Restart the services soon to repair it: until then, changes in damaged tables are missing from the backup");
             CheckRoom(length, length);
             DatabaseBackup.TryDelete(_repaired);
             DatabaseBackup.Write(_repaired, damaged, _copy, NullLogger.Instance, end);
@@ -158,14 +158,14 @@ internal sealed class DatabaseCopier : IDisposable
         return length;
     }
 
-    /// <summary>Writes the records as they are at this moment into a new file. Returns false if the disk can't read all of them.</summary>
+    /// <summary>Writes a snapshot of the database into a new file. Returns false if a part of the database can't be read.</summary>
     private async Task<bool> TryWrite(long length, CancellationToken end)
     {
-        // Checkpoints can't get past what is being read here, and each attempt would take longer than the last one.
-        await SetCheckpoints(0);
+        // Checkpoints can't empty the log during the backup, and each attempt would take longer than the last one.
+        _writer.SetCheckpoints(0);
         try
         {
-            // Within one transaction, no change makes the backup begin anew.
+            // Without a transaction, each change would make the backup start again.
             using var moment = _records.BeginTransaction(deferred: true);
             _records.ReadNumber("SELECT COUNT(*) FROM sqlite_master");
             await Write(length, end);
@@ -177,21 +177,19 @@ internal sealed class DatabaseCopier : IDisposable
         }
         finally
         {
-            // Most of the log is written back here, so that no player waits for it. If that fails, SQLite tries again with the next change.
+            // Writes most of the log back here, so that no player has to wait for it. If this fails, SQLite tries again after the next change.
             _ = raw.sqlite3_wal_checkpoint_v2(_records.Handle, "main", raw.SQLITE_CHECKPOINT_PASSIVE, out _, out _);
-            await SetCheckpoints(Database.PagesBetweenCheckpoints);
+            _writer.SetCheckpoints(Database.PagesBetweenCheckpoints);
         }
     }
 
-    private Task SetCheckpoints(int pages) => _writer.Add(connection => connection.Run($"PRAGMA wal_autocheckpoint = {pages}"));
-
-    /// <summary>Leaves half of the time to those who play, unless it is over at once.</summary>
+    /// <summary>Copies the database. If it is large, pauses half of the time, so that players' requests stay fast.</summary>
     private async Task Write(long length, CancellationToken end)
     {
         using var copy = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = _next, Pooling = false }.ToString());
         copy.Open();
 
-        // Half a copy is of no use, so nothing has to be undone.
+        // An incomplete backup is deleted, so no rollback journal is needed.
         copy.Run("PRAGMA journal_mode = OFF");
         using (var backup = raw.sqlite3_backup_init(copy.Handle, "main", _records.Handle, "main"))
         {
@@ -220,17 +218,17 @@ internal sealed class DatabaseCopier : IDisposable
             }
         }
 
-        // One file is all there is then, also for those who look into it.
+        // Makes the backup a single file, also for programs that open it.
         copy.ReadNumber("SELECT COUNT(*) FROM sqlite_master");
         copy.Run("PRAGMA journal_mode = DELETE");
     }
 
-    /// <summary>The copy must not take the last room: nobody could save then.</summary>
+    /// <summary>Throws if the backup would take up disk space that saves need.</summary>
     private void CheckRoom(long needed, long length)
     {
         if (_folder.FindFreeBytes() - needed < length / 2)
         {
-            throw new IOException("The disk is too full for it");
+            throw new IOException("There is not enough free disk space");
         }
     }
 

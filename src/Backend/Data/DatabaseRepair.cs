@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// Writes what can still be read of the records into a new database. SQLite can return garbage from a damaged table without reporting an
-/// error. So a table is only taken from the records alone if it passes SQLite's check. Otherwise the copy's rows are inserted first, and rows
+/// Writes everything that can still be read from a damaged database into a new one. SQLite can return garbage from a damaged table without reporting
+/// an error. So a table is only copied from the database alone if it passes SQLite's check. Otherwise the backup's rows are inserted first, and rows
 /// from the damaged table never replace them. Neither file is changed.
 /// </summary>
 internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
@@ -12,17 +12,14 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     /// <summary>Rows of a damaged table per statement. A statement that fails is repeated with fewer.</summary>
     private const int MostAtOnce = 1 << 10;
 
-    /// <summary>What SQLite says of a file whose beginning has impossible values.</summary>
-    private const int Senseless = 1;
-
     private const string Records = "records";
     private const string Copy = "copy";
     private bool _isCopyDamaged;
 
-    /// <summary>Tells whether a part of the copy was damaged.</summary>
-    /// <param name="connection">The new records, in which nothing is yet. It was opened by a URI.</param>
-    /// <param name="records">The old ones, of which as little may be left as of their copy.</param>
-    /// <param name="isForNow">Nobody keeps the new ones: what can't be read at the moment may be missing.</param>
+    /// <summary>Returns true if a part of the backup was damaged.</summary>
+    /// <param name="connection">The new, empty database. It must have been opened with a URI.</param>
+    /// <param name="records">The old database. It can be damaged or missing, and so can its backup.</param>
+    /// <param name="isForNow">True if the new database only exists in memory. Data that can't be read at the moment may then be missing.</param>
     public static bool Write(SqliteConnection connection, string records, string copy, bool isForNow, ILogger log)
     {
         var repair = new DatabaseRepair(connection, isForNow, log);
@@ -35,21 +32,21 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         connection.Run("PRAGMA foreign_keys = OFF");
         connection.Run("PRAGMA cell_size_check = ON");
 
-        // One damaged definition then hides only its own table.
+        // With this setting, a damaged table definition only hides its own table.
         connection.Run("PRAGMA writable_schema = ON");
         string[] sources = [.. new[] { (Name: Copy, File: copy), (Name: Records, File: records) }.Where(source => TryAttach(source.Name, source.File)).Select(source => source.Name)];
         if (sources.Length > 0)
         {
-            log.LogWarning("The services go on with {What}", sources.Contains(Records) ? "what is left of the records" : $"the copy of {File.GetLastWriteTime(copy)}");
+            log.LogWarning("Restoring the database from {What}", sources.Contains(Records) ? "everything that can still be read" : $"the backup of {File.GetLastWriteTime(copy)}");
 
-            // The definitions in the files may be damaged, too. The first databases had tables, but no version.
+            // Create the tables from the schema, because the definitions in the files may be damaged. The first databases had tables, but no version.
             Schema.Update(connection, upTo: sources.Max(source => Math.Max(connection.ReadNumber($"PRAGMA {source}.user_version")!.Value, 1)));
             foreach (string table in connection.ReadAll(row => row.GetString(0), "SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite~_%' ESCAPE '~'"))
             {
                 Fill(table, sources);
             }
 
-            // A player whose account row is lost keeps everything else. How old the account was is unknown.
+            // Players whose account row is lost keep everything else. The account's age is then unknown.
             connection.Run("""
                 INSERT OR IGNORE INTO main.accounts (account_id, created_on)
                 SELECT account_id, 0 FROM main.game_accounts UNION SELECT account_id, 0 FROM main.credentials
@@ -64,7 +61,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         connection.Run("PRAGMA writable_schema = OFF");
     }
 
-    /// <summary>Gives false when not even the list of tables can be read: nobody knows what the rest means then.</summary>
+    /// <summary>Returns false if the file is missing, or if not even its list of tables can be read.</summary>
     private bool TryAttach(string name, string file)
     {
         if (new FileInfo(file) is not { Exists: true, Length: > 0 })
@@ -72,7 +69,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             return false;
         }
 
-        // Where nothing can be written, only the file itself can be read.
+        // If the disk isn't writable, SQLite can only read the file as immutable, without its log.
         string[] ways = isForNow ? ["mode=ro", "immutable=1"] : ["mode=ro"];
         foreach (string how in ways)
         {
@@ -84,13 +81,13 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                     return true;
                 }
             }
-            catch (SqliteException e) when (e.SqliteErrorCode == Senseless || DatabaseBackup.IsDamage(e))
+            catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
             {
                 _isCopyDamaged |= name == Copy;
             }
             catch (SqliteException) when (isForNow)
             {
-                // The next way may do.
+                // The next mode may work.
             }
 
             if (connection.ReadNumber("SELECT 1 FROM pragma_database_list WHERE name = $name", ("$name", name)) == 1)
@@ -102,7 +99,9 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         return false;
     }
 
-    /// <summary>Takes a table from the records if it is whole there. Otherwise the copy's rows come first, and then those that only the records have.</summary>
+    /// <summary>
+    /// Copies a table from the database if it is intact there. Otherwise inserts the backup's rows, and then those that only the database has.
+    /// </summary>
     private void Fill(string table, string[] sources)
     {
         if (TryTakeAll(table, sources[^1]))
@@ -114,16 +113,18 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         {
             bool isWhole = source == Copy && TryTakeAll(table, Copy);
             _isCopyDamaged |= source == Copy && !isWhole;
-            log.LogError("{Table} is damaged: {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source);
+            log.LogError("The table {Table} is damaged. Restored {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source);
         }
     }
 
-    /// <summary>Returns false, and takes nothing, if a part of the table is damaged. Its indexes may be: they are built anew.</summary>
+    /// <summary>
+    /// Copies a whole table. Returns false and copies nothing if the table is damaged. Damaged indexes don't matter, because they are created again.
+    /// </summary>
     private bool TryTakeAll(string table, string source)
     {
         try
         {
-            // With a damaged name, type or default, the same bytes mean something else. Before an update there were fewer columns.
+            // With a damaged name, type or default, the same bytes would have another meaning. Before an update, a table can have fewer columns.
             const string Known = """
                 SELECT COUNT(*) > 0 AND COUNT(*) = COUNT(known.name) FROM pragma_table_info($table, $source) found
                 LEFT JOIN pragma_table_info($table, 'main') known ON (known.name, known.type, known.pk, known.dflt_value) IS (found.name, found.type, found.pk, found.dflt_value)
@@ -133,7 +134,8 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 return false;
             }
 
-            // The first row has a line for each damage, with the root of its table or index. After a hundred the check stops.
+            // The first row of the result has one line per problem, which contains the root page of the table or index. The check stops after a
+            // hundred problems.
             string[] found = connection.ReadOne(row => row.GetString(0), $"PRAGMA {source}.quick_check({table})")!.Split('\n');
             long root = connection.ReadNumber($"SELECT rootpage FROM {source}.sqlite_master WHERE type = 'table' AND name = $table", ("$table", table))!.Value;
             bool isIndexOnly = found[0].StartsWith("***", StringComparison.Ordinal) && found.Length <= 100
@@ -143,7 +145,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 return false;
             }
 
-            // A new table may have a row from its beginning.
+            // REPLACE, because the schema inserts a first row into some tables.
             var (key, rows) = Describe(table, source);
             connection.Run($"INSERT OR REPLACE INTO main.{table} {rows} ORDER BY {string.Join(", ", key)}");
             return true;
@@ -154,7 +156,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         }
     }
 
-    /// <summary>Reads a damaged table from both ends. Rows that are there already stay. Returns the number of new ones.</summary>
+    /// <summary>Reads a damaged table from both ends, and inserts the rows that are still missing. Returns their number.</summary>
     private int TakeReadable(string table, string source)
     {
         var (key, rows) = Describe(table, source);
@@ -163,7 +165,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             return 0;
         }
 
-        // Each end has a turn of its own: a damaged key may seem to be the last one.
+        // Always read from both ends: a damaged key may look like the last one.
         string keys = string.Join(", ", key);
         return ReadFrom("ASC", ">") + ReadFrom("DESC", "<");
 
@@ -181,7 +183,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 bool isRead = false;
                 try
                 {
-                    // A damaged table can lead back to where it was read already.
+                    // Check that the key has advanced, because a damaged table can lead back to rows that were already read.
                     last = connection.ReadOne(
                         row => Enumerable.Range(0, row.FieldCount).Select(row.GetValue).ToArray(),
                         $"SELECT {isBeyond}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
@@ -195,7 +197,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 }
                 catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
                 {
-                    // Fewer rows may do.
+                    // Try again with fewer rows.
                 }
 
                 if (!isRead && most > 1)
@@ -208,14 +210,17 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 }
                 else
                 {
-                    // A single row that can't be read, such as a damaged save, is passed over.
+                    // Skip a single row that can't be read, such as a damaged save.
                     end = [.. last.Skip(1).Select((value, i) => ($"$end{i}", (object?)value))];
                 }
             }
         }
     }
 
-    /// <summary>Gives the key by which a table is sorted, and what to insert of a source's rows; nothing when the source hasn't got the table.</summary>
+    /// <summary>
+    /// Returns the columns by which a table is sorted, and the part of an INSERT statement that selects the source's rows. It is empty if the source
+    /// doesn't have the table.
+    /// </summary>
     private (string[] Key, string Rows) Describe(string table, string source)
     {
         var columns = ReadColumns("main");
@@ -223,10 +228,22 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             ? ["rowid"]
             : [.. columns.Where(column => column.Place > 0).OrderBy(column => column.Place).Select(column => column.Name)];
 
-        // The source may be from before an update.
-        string[] shared = [.. columns.Select(column => column.Name).Intersect(ReadColumns(source).Select(column => column.Name))];
-        string all = string.Join(", ", shared.Union(key));
-        return (key, shared.Length == 0 ? "" : $"({all}) SELECT {all} FROM {source}.{table} NOT INDEXED");
+        // The source may be from before an update. If a column has an unknown name, the name is damaged, and its position shows which column it is.
+        string[] known = [.. columns.Select(column => column.Name)];
+        string[] found = [.. ReadColumns(source).Select(column => column.Name)];
+        var shared = found.Select((name, i) => (To: known.Contains(name) || i >= known.Length || found.Contains(known[i]) ? name : known[i], From: name))
+            .Where(column => known.Contains(column.To)).ToList();
+        if (shared.Count == 0)
+        {
+            return (key, "");
+        }
+
+        if (key is ["rowid"])
+        {
+            shared.Add(("rowid", "rowid"));
+        }
+
+        return (key, $"({string.Join(", ", shared.Select(column => column.To))}) SELECT {string.Join(", ", shared.Select(column => column.From))} FROM {source}.{table} NOT INDEXED");
 
         List<(string Name, long Place)> ReadColumns(string owner) => connection.ReadAll(
             row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $owner)", ("$table", table), ("$owner", owner));

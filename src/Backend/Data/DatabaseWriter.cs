@@ -1,11 +1,12 @@
 using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Studio.Backend;
 
 /// <summary>
-/// Makes all changes, one after another on a thread of its own, and commits those that wait together: to wait for the disk takes far
-/// longer than to change something.
+/// Runs all changes one after another on its own thread. Pending changes are committed together, because waiting for the disk takes far longer than
+/// the changes themselves.
 /// </summary>
 internal sealed class DatabaseWriter : IDisposable
 {
@@ -16,7 +17,9 @@ internal sealed class DatabaseWriter : IDisposable
     private readonly ReusableConnection? _clock;
     private readonly Thread _thread;
 
-    /// <param name="clock">A second connection, on which only the time is noted: SQLite can tell it whether anything else has changed.</param>
+    /// <param name="clock">
+    /// A second connection for changes that only store the time. On this connection, SQLite can report whether anything else has changed.
+    /// </param>
     public DatabaseWriter(ReusableConnection connection, ReusableConnection? clock = null)
     {
         _connection = connection;
@@ -25,13 +28,13 @@ internal sealed class DatabaseWriter : IDisposable
         _thread.Start();
     }
 
-    /// <summary>Does a piece of work wholly or not at all. The task ends when nothing can undo it any more.</summary>
-    /// <param name="isTime">The work only notes the time.</param>
+    /// <summary>Runs a change in a transaction. The task completes when the change is safely on the disk.</summary>
+    /// <param name="isTime">True if the change only stores the time.</param>
     public Task<T> Add<T>(Func<SqliteConnection, T> work, bool isTime = false)
     {
         if (Thread.CurrentThread == _thread)
         {
-            throw new InvalidOperationException("A change can't wait for another one: it gets the connection that it needs");
+            throw new InvalidOperationException("A change must not start another change and wait for it: use the connection that was passed to it");
         }
 
         var change = new Change<T>(work, isTime);
@@ -39,10 +42,16 @@ internal sealed class DatabaseWriter : IDisposable
         return change.Task;
     }
 
-    /// <summary>Returns a number that differs from the last one if anything but the time has changed since, also by another program.</summary>
+    /// <summary>Returns a number that changes whenever anything except the time has changed, also if another program has changed it.</summary>
     public Task<long> FindVersion() => Add(clock => clock.ReadNumber("PRAGMA data_version")!.Value, isTime: true);
 
-    /// <summary>Ends after all that waits is done.</summary>
+    /// <summary>
+    /// Sets the size of SQLite's log, in pages, at which a change writes it back into the database; 0 turns this off. Doesn't wait for a transaction,
+    /// so it also works while the disk is full or another program has locked the database.
+    /// </summary>
+    public void SetCheckpoints(int pages) => raw.sqlite3_wal_autocheckpoint(_connection.Handle, pages);
+
+    /// <summary>Completes all pending changes first.</summary>
     public void Dispose()
     {
         _waiting.CompleteAdding();
@@ -94,7 +103,7 @@ internal sealed class DatabaseWriter : IDisposable
         }
         catch (Exception e)
         {
-            // A full or broken disk undoes all of them.
+            // If the commit fails, for example on a full disk, all of its changes are rolled back.
             changes.ForEach(change => change.Fail(e));
         }
 
@@ -102,12 +111,12 @@ internal sealed class DatabaseWriter : IDisposable
         changes.ForEach(change => change.End());
     }
 
-    /// <summary>A piece of work that somebody waits for.</summary>
+    /// <summary>A pending change.</summary>
     private abstract class Change(bool isTime)
     {
         public bool IsTime => isTime;
 
-        /// <summary>Tells whether the work came to its end.</summary>
+        /// <summary>Returns false if the change has thrown an exception.</summary>
         public abstract bool Try(SqliteConnection connection);
 
         public abstract void Fail(Exception reason);

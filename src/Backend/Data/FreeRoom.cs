@@ -2,16 +2,16 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Gives the disk back what deleted records took.</summary>
+/// <summary>Returns the disk space of deleted rows.</summary>
 internal static class FreeRoom
 {
-    /// <summary>New records need some of it soon.</summary>
+    /// <summary>Number of free pages that stay in the file, because new rows will soon need them.</summary>
     private const int KeptPages = 1000;
 
-    /// <summary>How many pages are freed at once, since nobody else can change anything meanwhile.</summary>
+    /// <summary>Number of pages that are freed at once. No other change can run meanwhile.</summary>
     private const int PagesAtOnce = 500;
 
-    /// <summary>Lets a new file become shorter, before anything is in it. One from before that is written anew, once.</summary>
+    /// <summary>Lets the database file shrink. This must be set while the file is empty; an older database is rewritten once.</summary>
     public static void Prepare(SqliteConnection connection, ILogger log)
     {
         connection.Run("PRAGMA auto_vacuum = INCREMENTAL");
@@ -26,8 +26,8 @@ internal static class FreeRoom
         }
         catch (SqliteException e)
         {
-            // It takes as much room again for a moment.
-            log.LogWarning("The records keep the room that they no longer need: {Reason}", e.Message);
+            // Rewriting temporarily needs as much disk space again.
+            log.LogWarning("Could not release unused disk space of the database: {Reason}", e.Message);
         }
     }
 
@@ -42,12 +42,12 @@ internal static class FreeRoom
         {
         }
 
-        // The file gets shorter when it takes in what was written beside it.
+        // The file only shrinks when SQLite's log is written back.
         using var connection = database.Open();
         connection.Run("PRAGMA wal_checkpoint(PASSIVE)");
     }
 
-    /// <summary>Tells whether there may be more.</summary>
+    /// <summary>Returns true if there may be more to free.</summary>
     private static bool GiveSomeBack(SqliteConnection connection)
     {
         long free = Count();

@@ -2,13 +2,13 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Keeps something about players.</summary>
+/// <summary>A part of the services that stores data about players.</summary>
 internal interface IPlayerData
 {
-    /// <summary>The player deletes the account.</summary>
+    /// <summary>Deletes the player's data when the player deletes the account.</summary>
     void Forget(SqliteConnection connection, long playerId);
 
-    /// <summary>Deletes some of what nobody asks for any more. Tells whether there may be more.</summary>
-    /// <param name="now">In Unix seconds.</param>
+    /// <summary>Deletes a batch of expired data. Returns true if there may be more.</summary>
+    /// <param name="now">The current time in Unix seconds.</param>
     bool Clear(SqliteConnection connection, long now) => false;
 }

@@ -1,11 +1,16 @@
 namespace Studio.Backend;
 
-/// <summary>A note of how the services have left their records. As long as nobody has touched them since, they need no check.</summary>
+/// <summary>
+/// A file that shows that the services were stopped properly. If the database hasn't changed since, the next start doesn't have to check it.
+/// </summary>
 internal static class OrderlyEnd
 {
     private const string Ending = ".end";
 
-    /// <summary>Reads the note, and removes it: it must not be there when the services are killed. Where that can't be, they look for themselves.</summary>
+    /// <summary>
+    /// Returns true if the database needs no check. Deletes the file, so that it is missing if the services are killed. If it can't be deleted, the
+    /// database is checked.
+    /// </summary>
     public static bool Take(string records)
     {
         string note = records + Ending;
@@ -32,11 +37,11 @@ internal static class OrderlyEnd
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The next start takes a little longer.
+            // Without the file, the next start checks the database, which takes a little longer.
         }
     }
 
-    /// <summary>Another program has them open, or nobody has ended well.</summary>
+    /// <summary>Returns true if another program has the database open, or if the last one was killed.</summary>
     private static bool IsInUse(string records) => new FileInfo(records + "-wal") is { Exists: true, Length: > 0 };
 
     private static string Describe(string file) => new FileInfo(file) is { Exists: true } info ? FormattableString.Invariant($"{info.Length} {info.LastWriteTimeUtc.Ticks}") : "none";

@@ -3,15 +3,15 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// A connection that goes back to the others when its user is done with it, together with the statements that it knows: to read a
-/// statement takes longer than to do most of them.
+/// A connection that returns to the pool when it is disposed. It keeps its prepared statements, because preparing most statements takes longer than
+/// running them.
 /// </summary>
 internal sealed class ReusableConnection(string connectionString, Action<ReusableConnection> giveBack) : SqliteConnection(connectionString)
 {
     private readonly Dictionary<string, Stack<SqliteCommand>> _commands = [];
     private readonly List<Action> _whenKept = [];
 
-    /// <summary>Gives a command that nobody uses; <see cref="Return"/> takes it back.</summary>
+    /// <summary>Returns an unused command. Call <see cref="Return"/> after use.</summary>
     public SqliteCommand Take(string sql)
     {
         var command = _commands.TryGetValue(sql, out var known) && known.TryPop(out var free) ? free : new SqliteCommand(sql, this);
@@ -32,14 +32,14 @@ internal sealed class ReusableConnection(string connectionString, Action<Reusabl
     /// <inheritdoc cref="SqliteExtensions.WhenKept"/>
     public void WhenKept(Action action) => _whenKept.Add(action);
 
-    /// <summary>The changes are kept, or undone.</summary>
+    /// <summary>Runs the callbacks after the changes were committed or rolled back.</summary>
     public void Settle()
     {
         _whenKept.ForEach(action => action());
         _whenKept.Clear();
     }
 
-    /// <summary>Ends the connection itself.</summary>
+    /// <summary>Closes the connection.</summary>
     public void End() => base.Dispose(true);
 
     protected override void Dispose(bool disposing)

@@ -3,18 +3,18 @@ using Microsoft.Data.Sqlite;
 namespace Studio.Backend;
 
 /// <summary>
-/// All tables of the records. Whoever needs another table or field adds a step at the end of the list, and nothing else: the next start
-/// takes the steps that a database hasn't taken yet, new and old ones alike.
+/// All tables of the database. To add a table or column, add a step at the end of the list. The next start runs all steps that a database doesn't
+/// have yet, for new and old databases alike.
 /// </summary>
 internal static class Schema
 {
     /// <summary>
-    /// Steps that have left this machine never change: there are databases that have taken them. A new field has a default, which is
-    /// what the rows that are there get.
+    /// Never change a step that has been released, because there are databases that have already run it. A new column needs a default, which existing
+    /// rows get.
     /// </summary>
     private static readonly string[] _steps =
     [
-        // "IF NOT EXISTS" here only: the first databases had tables, but no version.
+        // Only this step needs "IF NOT EXISTS": the first databases had tables, but no version.
         """
         CREATE TABLE IF NOT EXISTS reserve (id INTEGER PRIMARY KEY, room BLOB NOT NULL);
         CREATE TABLE IF NOT EXISTS accounts (
@@ -258,13 +258,13 @@ internal static class Schema
         CREATE INDEX league_results_by_group ON league_results (group_id);
         """,
 
-        // Which game a device's saves come from, and promotion codes that wait for a player.
+        // The game session that opened a storage session, and promotion codes that are reserved for a player.
         """
         ALTER TABLE storage_sessions ADD COLUMN opened_by INTEGER NOT NULL DEFAULT 0;
         ALTER TABLE promo_code_claims ADD COLUMN is_claimed INTEGER NOT NULL DEFAULT 1;
         """,
 
-        // Players' ids are never given out again, as the others.
+        // AUTOINCREMENT, so that the ids of deleted players are never assigned again.
         """
         CREATE TABLE new_game_accounts (
             player_id INTEGER PRIMARY KEY AUTOINCREMENT CHECK (player_id < 2147483648),
@@ -299,16 +299,16 @@ internal static class Schema
         """,
         "ALTER TABLE event_players ADD COLUMN steps INTEGER NOT NULL DEFAULT 0",
 
-        // The session that a game started with, where it has got another since.
+        // The session that the game started with, if it has since received a new one.
         "ALTER TABLE sessions ADD COLUMN first_session INTEGER NOT NULL DEFAULT 0",
 
-        // The player's game has counted how the match ended. Games of old counted what they saw.
+        // Whether the player's game has counted the result of the match. Older games counted it when they saw it.
         """
         ALTER TABLE match_seats ADD COLUMN is_counted INTEGER NOT NULL DEFAULT 0;
         UPDATE match_seats SET is_counted = 1 WHERE match_id IN (SELECT match_id FROM match_records WHERE is_ended);
         """,
 
-        // How many members a team has: each search looks at all teams.
+        // The number of members in each team, because each search reads all teams.
         """
         ALTER TABLE teams ADD COLUMN member_count INTEGER NOT NULL DEFAULT 0;
         UPDATE teams SET member_count = (SELECT COUNT(*) FROM team_members members WHERE members.team_id = teams.team_id);
@@ -317,7 +317,7 @@ internal static class Schema
         UPDATE chat_messages SET is_news = 1 WHERE json_extract(message, '$.SentBy') = 0;
         """,
 
-        // Whose game has made the last change of a match, and so knows it.
+        // The player whose game made the last change of the match, and therefore already knows it.
         "ALTER TABLE match_records ADD COLUMN changed_by INTEGER NOT NULL DEFAULT 0",
 
         """
@@ -358,7 +358,7 @@ internal static class Schema
         CREATE INDEX gift_card_orders_by_player ON gift_card_orders (player_id);
         """,
 
-        // Players who want no bots in their leagues, also before they join one.
+        // Players who don't want bots in their leagues. They can choose this before they join a league.
         """
         CREATE TABLE league_purists (player_id INTEGER PRIMARY KEY);
         INSERT INTO league_purists SELECT player_id FROM league_players WHERE NOT allows_bots;
@@ -366,7 +366,7 @@ internal static class Schema
         "ALTER TABLE league_players DROP COLUMN allows_bots",
         "ALTER TABLE promo_code_claims ADD COLUMN reserved_on INTEGER NOT NULL DEFAULT 0",
 
-        // Who was sent away from which team.
+        // Players who were removed from a team.
         """
         CREATE TABLE team_removals (
             player_id INTEGER NOT NULL,
@@ -376,7 +376,7 @@ internal static class Schema
         CREATE INDEX team_leaders ON team_members (player_id) WHERE role = 2;
         """,
 
-        // How many members of a team play, and what searches would look through all players for.
+        // The number of active members in each team, and indexes for searches that would otherwise read all players.
         """
         ALTER TABLE teams ADD COLUMN active_count INTEGER NOT NULL DEFAULT 0;
         UPDATE teams SET active_count = member_count;
@@ -386,7 +386,7 @@ internal static class Schema
         CREATE INDEX profiles_by_name ON profiles (search_name, is_deleted, last_seen);
         """,
 
-        // Where players play and on how many days they have, what must not be forgotten of limits, and whose luck is doubted.
+        // Where players play and on how many days, rate limits that must survive a restart, and players whose dice luck is suspicious.
         """
         CREATE TABLE player_homes (
             player_id INTEGER PRIMARY KEY,
@@ -410,33 +410,33 @@ internal static class Schema
         """,
         "CREATE INDEX kept_attempts_by_time ON kept_attempts (fresh_on); DROP TABLE turn_doubts",
 
-        // By this, games know the services again at another address.
+        // With this id, games recognise the services at a new address.
         """
         CREATE TABLE services_id (id TEXT PRIMARY KEY);
         INSERT INTO services_id VALUES (lower(hex(randomblob(16))));
         CREATE TABLE players_to_delete (player_id INTEGER PRIMARY KEY);
         """,
 
-        // The best of a day that was told after its end: it counts for the week alone.
+        // The best score of a day that was sent after the day had ended: it only counts for the week.
         "ALTER TABLE event_players ADD COLUMN late_points INTEGER NOT NULL DEFAULT 0",
 
-        // Devices are quiet in their players' nights. Where it is night, games tell.
+        // Devices get no notifications during the player's night. Games send their time zone.
         """
         ALTER TABLE profiles ADD COLUMN utc_offset INTEGER;
         CREATE TABLE night_notices (player_id INTEGER PRIMARY KEY, kept_on INTEGER NOT NULL, due_on INTEGER NOT NULL, notice TEXT NOT NULL);
         CREATE INDEX night_notices_by_time ON night_notices (due_on);
         """,
 
-        // When the player first asked what an event has brought.
+        // When the player first requested the result of an event.
         """
         ALTER TABLE event_players ADD COLUMN asked_on INTEGER NOT NULL DEFAULT 0;
         UPDATE event_players SET asked_on = scored_on WHERE position IS NOT NULL;
         """,
 
-        // Finds those whose receipts nobody needs any more.
+        // Finds players whose receipts are no longer needed.
         "CREATE INDEX event_players_with_receipts ON event_players (event_id) WHERE receipts <> ''",
 
-        // Neighbours are no home, and in the time without services nobody can play.
+        // Players on the same network don't necessarily share a home. Also stores when the services were not running, because nobody could play then.
         """
         ALTER TABLE player_homes ADD COLUMN network TEXT NOT NULL DEFAULT '';
         UPDATE player_homes SET network = home;
@@ -452,9 +452,9 @@ internal static class Schema
         """,
     ];
 
-    /// <summary>Gives a database all that it lacks, or leaves it as it is and fails.</summary>
-    /// <param name="upTo">Takes only so many steps: a repair brings rows of that version.</param>
-    public static void Update(SqliteConnection connection, ILogger? log = null, long upTo = long.MaxValue)
+    /// <summary>Runs all missing steps. If one fails, the database is unchanged.</summary>
+    /// <param name="upTo">The version to stop at, for a repair that copies rows of that version.</param>
+    public static void Update(SqliteConnection connection, ILogger? log = null, long? upTo = null)
     {
         if (Version(connection) == _steps.Length)
         {
@@ -463,9 +463,9 @@ internal static class Schema
 
         using var transaction = connection.BeginTransaction();
         long version = Version(connection);
-        if (version > _steps.Length)
+        if (Math.Max(version, upTo ?? 0) is var found && found > _steps.Length)
         {
-            throw new InvalidDataException($"The records have version {version}, and these services know {_steps.Length} at most: a newer version has made them");
+            throw new InvalidDataException($"The database has version {found}, but these services only support versions up to {_steps.Length}. It was created by a newer version of the services");
         }
 
         if (version == 0)
@@ -473,22 +473,41 @@ internal static class Schema
             AddFirstFields(connection);
         }
 
-        for (int step = (int)version; step < Math.Min(upTo, _steps.Length); step++)
+        for (int step = (int)version; step < (upTo ?? _steps.Length); step++)
         {
             if (version > 0)
             {
-                // With many players this can take minutes.
-                log?.LogWarning("The records are brought up to date, step {Step} of {Count}. Let the services go on", step - version + 1, _steps.Length - version);
+                // This can take minutes if there are many players.
+                log?.LogWarning("Updating the database, step {Step} of {Count}. Don't stop the services", step - version + 1, _steps.Length - version);
             }
 
             connection.Run(_steps[step]);
         }
 
-        connection.Run($"PRAGMA user_version = {Math.Min(upTo, _steps.Length)}");
+        connection.Run($"PRAGMA user_version = {upTo ?? _steps.Length}");
         transaction.Commit();
     }
 
-    /// <summary>Profiles got their fields one by one before there were versions.</summary>
+    /// <summary>Returns false if a column is missing. SQLite's own check doesn't notice a damaged name.</summary>
+    public static bool HasAllColumns(SqliteConnection connection)
+    {
+        // The first databases had no version, and fewer columns. Databases of a newer version are never repaired.
+        long version = Version(connection);
+        if (version == 0 || version > _steps.Length)
+        {
+            return true;
+        }
+
+        using var sound = new SqliteConnection("Data Source=:memory:");
+        sound.Open();
+        Update(sound, upTo: version);
+        return !ReadColumns(sound).Except(ReadColumns(connection)).Any();
+
+        static List<string> ReadColumns(SqliteConnection database) => database.ReadAll(
+            row => row.GetString(0), "SELECT found.name || '.' || columns.name FROM sqlite_master found, pragma_table_info(found.name) columns WHERE found.type = 'table'");
+    }
+
+    /// <summary>Adds columns that were added to profiles before databases had versions.</summary>
     private static void AddFirstFields(SqliteConnection connection)
     {
         var known = connection.ReadAll(row => row.GetString(0), "SELECT name FROM pragma_table_info('profiles', 'main')");

@@ -2,17 +2,17 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Short forms for statements whose values are parameters.</summary>
+/// <summary>Shortcuts for running statements with parameters.</summary>
 internal static class SqliteExtensions
 {
-    /// <summary>Tells how many rows changed.</summary>
+    /// <summary>Returns the number of changed rows.</summary>
     public static int Run(this SqliteConnection connection, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
     {
         using var statement = new Statement(connection, sql, parameters);
         return statement.Command.ExecuteNonQuery();
     }
 
-    /// <summary>Reads the first row, or gives null when there is none.</summary>
+    /// <summary>Reads the first row, or returns null if there is none.</summary>
     public static T? ReadOne<T>(
         this SqliteConnection connection, Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
         where T : class
@@ -36,14 +36,14 @@ internal static class SqliteExtensions
         return rows;
     }
 
-    /// <summary>Reads a whole number, or null when there is no row or no value.</summary>
+    /// <summary>Reads an integer, or returns null if there is no row or no value.</summary>
     public static long? ReadNumber(this SqliteConnection connection, string sql, params ReadOnlySpan<(string Name, object? Value)> parameters)
     {
         using var statement = new Statement(connection, sql, parameters);
         return statement.Command.ExecuteScalar() as long?;
     }
 
-    /// <summary>Reads several things as they are at one moment, which is also quicker than one by one.</summary>
+    /// <summary>Runs several queries in one transaction, so that they read the same snapshot. This is also faster.</summary>
     public static T Look<T>(this SqliteConnection connection, Func<SqliteConnection, T> work)
     {
         connection.Run("BEGIN");
@@ -57,10 +57,12 @@ internal static class SqliteExtensions
         }
     }
 
-    /// <summary>Updates what is known in memory, when others can read the change and before anybody hears of it; also after a change that was undone.</summary>
+    /// <summary>
+    /// Registers a callback that updates cached data. It runs after the change was committed or rolled back, and before the caller is notified.
+    /// </summary>
     public static void WhenKept(this SqliteConnection connection, Action action) => ((ReusableConnection)connection).WhenKept(action);
 
-    /// <summary>One use of a statement.</summary>
+    /// <summary>One execution of a statement.</summary>
     private readonly ref struct Statement
     {
         private readonly ReusableConnection? _owner;

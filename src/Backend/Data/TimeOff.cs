@@ -2,14 +2,16 @@ using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
 
-/// <summary>Knows when the services were away. Nobody could play then, so that time counts against nobody.</summary>
+/// <summary>Stores when the services were not running. Nobody could play then, so this time doesn't count towards any deadline.</summary>
 internal static class TimeOff
 {
-    /// <summary>More than there are in the longest time that anybody looks back.</summary>
+    /// <summary>Maximum number of entries. This is enough for the longest period that is ever looked up.</summary>
     private const int MostKept = 300;
 
-    /// <param name="now">When the services came back, in Unix seconds.</param>
-    /// <param name="seconds">Below 0 when a clock that was ahead has been set back: what it added was never.</param>
+    /// <param name="now">When the services were started again, in Unix seconds.</param>
+    /// <param name="seconds">
+    /// How long they were not running. Negative if the clock was ahead and has been corrected; the time that it had added is then removed.
+    /// </param>
     public static void Note(SqliteConnection connection, long now, long seconds)
     {
         connection.Run("DELETE FROM time_off WHERE ended_on > $now", ("$now", now));
@@ -23,7 +25,7 @@ internal static class TimeOff
             "DELETE FROM time_off WHERE ended_on <= (SELECT ended_on FROM time_off ORDER BY ended_on DESC LIMIT 1 OFFSET $most)", ("$most", MostKept));
     }
 
-    /// <summary>Gives the moment since which the services have been there for so many seconds.</summary>
+    /// <summary>Returns the time since which the services have been running for the given number of seconds in total.</summary>
     public static long FindStart(SqliteConnection connection, long now, long seconds)
     {
         long start = now - seconds;

@@ -67,6 +67,6 @@ internal sealed class DiscoveryService(IConfiguration configuration, TimeProvide
         return reply;
 
         JsonObject ReadObject(string name) =>
-            ServiceData.Parse(configuration, name) as JsonObject ?? throw new JsonException(name + " holds no object");
+            ServiceData.Parse(configuration, name) as JsonObject ?? throw new JsonException(name + " must contain a JSON object");
     }
 }

@@ -14,7 +14,7 @@ internal sealed class EventCalendar(IConfiguration configuration)
     /// </summary>
     public const int SecondsKept = 30 * 86_400;
 
-    /// <summary>As in leagues, players still get their prizes after half a year.</summary>
+    /// <summary>As in leagues, players can still get a prize up to half a year after the end.</summary>
     private const int SecondsWithLatePrize = 182 * 86_400;
 
     private readonly Dictionary<long, EventSeries> _series = ServiceData.ReadNumbered<EventSeries>(configuration, "events.json", series => series.Series);

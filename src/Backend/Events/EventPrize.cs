@@ -9,7 +9,7 @@ namespace Studio.Backend;
 /// <param name="Last">The last position. In solo events, the points needed for the prize.</param>
 internal sealed record EventPrize(string Chest, int Gems, int First = 0, int Last = 0) : ICheckedRecord
 {
-    public void Check() => ICheckedRecord.Require(First <= Last, "The first place of a prize comes before its last one");
+    public void Check() => ICheckedRecord.Require(First <= Last, "The first place of a prize can't be after its last one");
 
     /// <summary>Returns the prize in the format that games read.</summary>
     public JsonObject ToJson() => new()

@@ -18,7 +18,7 @@ internal static class BadRequests
                 context.Response.StatusCode = e.StatusCode;
                 if (lines.Take(context.Connection.RemoteIpAddress))
                 {
-                    app.Logger.LogWarning("A request of {Address} is refused: {Reason}", context.Connection.RemoteIpAddress, e.Message);
+                    app.Logger.LogWarning("Rejected a request from {Address}: {Reason}", context.Connection.RemoteIpAddress, e.Message);
                 }
             }
         });

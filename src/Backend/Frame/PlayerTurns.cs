@@ -17,7 +17,7 @@ internal sealed class PlayerTurns : IDisposable
     public async ValueTask<IDisposable> Wait(long playerId)
     {
         var turn = await _players.AcquireAsync(playerId);
-        return turn.IsAcquired ? turn : throw new BadHttpRequestException("The player asks too much at once", StatusCodes.Status429TooManyRequests);
+        return turn.IsAcquired ? turn : throw new BadHttpRequestException("The player has too many requests at once", StatusCodes.Status429TooManyRequests);
     }
 
     public void Dispose() => _players.Dispose();

@@ -61,7 +61,7 @@ internal sealed class PublicAddress(IConfiguration configuration)
                 && Interlocked.Exchange(ref isLogged, 1) == 0)
             {
                 app.Logger.LogWarning(
-                    "Requests are forwarded by {Address}, which the setting KnownProxies doesn't name. If that is your proxy, name it there: until then, all its players share the limits of one home",
+                    "Requests are forwarded by {Address}, which isn't in the setting KnownProxies. If this is your proxy, add it there: until then, all players behind it share the limits of a single household",
                     context.Connection.RemoteIpAddress);
             }
 

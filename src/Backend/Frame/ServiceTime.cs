@@ -11,7 +11,7 @@ internal sealed class ServiceTime : TimeProvider
     private static readonly TimeSpan _tolerance = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan _doubt = TimeSpan.FromMinutes(10);
 
-    /// <summary>The same time that games wait with their own services (TimeManager).</summary>
+    /// <summary>Games that run their own services distrust the device clock for the same time (TimeManager).</summary>
     private static readonly TimeSpan _shortDoubt = TimeSpan.FromMinutes(3);
     private readonly TimeProvider _machine;
     private Moment _last;

@@ -46,7 +46,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
                     var loaded = Load();
                     if (_current is not null)
                     {
-                        log.LogInformation("The certificate was renewed. It is good until {Time}", loaded.TargetCertificate.NotAfter);
+                        log.LogInformation("The certificate was renewed. It is valid until {Time}", loaded.TargetCertificate.NotAfter);
                     }
 
                     (_current, _written) = (loaded, written);
@@ -67,7 +67,7 @@ internal sealed class Certificate(IConfiguration configuration, ILogger<Certific
         if (_keyPath is null)
         {
             var all = X509CertificateLoader.LoadPkcs12CollectionFromFile(_path!, _password);
-            var own = all.FirstOrDefault(certificate => certificate.HasPrivateKey) ?? throw new CryptographicException("The file holds no private key.");
+            var own = all.FirstOrDefault(certificate => certificate.HasPrivateKey) ?? throw new CryptographicException("The file contains no private key.");
             return SslStreamCertificateContext.Create(own, all);
         }
 

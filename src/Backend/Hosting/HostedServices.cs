@@ -35,15 +35,15 @@ public static class HostedServices
 
     private static string? Explain(Exception error) => error switch
     {
-        CryptographicException => $"The certificate can't be read: {error.Message} Look at Kestrel:Certificates:Default, its Path, KeyPath and Password.",
+        CryptographicException => $"The certificate can't be read: {error.Message} Check the settings Path, KeyPath and Password in Kestrel:Certificates:Default.",
         SocketException { SocketErrorCode: SocketError.AccessDenied } =>
-            "The address in the setting urls can't be used: on most systems, ports below 1024 are for the administrator. Take another one, or let a proxy in front have it.",
+            "The address in the setting urls can't be used: on most systems, only the administrator can use ports below 1024. Choose another port, or put a proxy in front of the services.",
         SocketException => $"The address in the setting urls can't be used: {error.Message}.",
         FormatException or InvalidOperationException when error.StackTrace?.Contains("BindingAddress", StringComparison.Ordinal) == true => $"The setting urls is wrong: {error.Message}",
         InvalidOperationException when error.Message.Contains("HTTPS endpoint", StringComparison.Ordinal) =>
             "There is no certificate for https in the setting urls. Name one in Kestrel:Certificates:Default:Path.",
         InvalidOperationException when error.Message.Contains("onfiguration value", StringComparison.Ordinal) => error.Message,
-        SqliteException { SqliteErrorCode: Database.Full } => "There is not enough free space on the disk for the records.",
+        SqliteException { SqliteErrorCode: Database.Full } => "There is not enough free disk space for the database.",
         WrongSettingException or WrongOwnerException or SqliteException or IOException or UnauthorizedAccessException or JsonException or InvalidDataException => error.Message,
         _ => null,
     };
@@ -95,7 +95,7 @@ public static class HostedServices
         }
         catch (Exception e) when (e is Google.Protobuf.InvalidProtocolBufferException or FormatException or InvalidOperationException)
         {
-            throw new InvalidDataException($"discovery.json holds something that games don't understand: {e.Message}", e);
+            throw new InvalidDataException($"discovery.json contains something that the game can't read: {e.Message}", e);
         }
     }
 }

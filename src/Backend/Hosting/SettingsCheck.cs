@@ -16,18 +16,18 @@ internal static class SettingsCheck
     [
         ("urls", value => value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).All(IsListened), "an address of this machine with a port, such as http://127.0.0.1:5000"),
         ("DataFolder", _ => true, ""),
-        ("CopyEvery", IsPause, "a time of hours, minutes and seconds such as 00:15:00, a day at most"),
+        ("CopyEvery", IsPause, "a duration in hours, minutes and seconds such as 00:15:00, and at most one day"),
         ("DeveloperActions", IsSwitch, Switch),
         ("PublicAddress", IsAddress, Address),
-        ("KnownProxies", IsProxies, "addresses or networks with commas between them, such as 127.0.0.1,10.0.0.0/8"),
-        ("ContentFolder", Directory.Exists, "a folder that is there"),
-        ("ServiceData", Directory.Exists, "a folder that is there"),
+        ("KnownProxies", IsProxies, "addresses or networks separated by commas, such as 127.0.0.1,10.0.0.0/8"),
+        ("ContentFolder", Directory.Exists, "an existing folder"),
+        ("ServiceData", Directory.Exists, "an existing folder"),
         ("ReservedMegabytes", value => IsNumber(value, 0, int.MaxValue), "a number of megabytes"),
         ("AnalyticsMegabytes", value => IsNumber(value, 1, int.MaxValue), "a number of megabytes"),
         ("Connections", value => IsNumber(value, 1, int.MaxValue), "a number of connections"),
-        ("SupportEmail", IsMail, "a mail address"),
-        ("Mail:Sender", IsMail, "a mail address"),
-        ("Mail:Port", value => IsNumber(value, 1, ushort.MaxValue), "the number of a port, such as 587"),
+        ("SupportEmail", IsMail, "an email address"),
+        ("Mail:Sender", IsMail, "an email address"),
+        ("Mail:Port", value => IsNumber(value, 1, ushort.MaxValue), "a port number such as 587"),
         ("Mail:Tls", IsSwitch, Switch),
         ("Notifications:Url", IsAddress, Address),
     ];
@@ -47,7 +47,7 @@ internal static class SettingsCheck
                where !known.Contains(name, StringComparer.OrdinalIgnoreCase)
                let meant = known.MinBy(other => Distance(name, other))
                where IsNearly(name, meant)
-               select $"There is no setting {name}, so it changes nothing. Is {meant} meant?";
+               select $"There is no setting {name}, so it has no effect. Did you mean {meant}?";
     }
 
     private static bool IsNearly(string name, string meant) => Distance(name, meant) <= Math.Min(meant.Length / 4, 2);
@@ -75,7 +75,7 @@ internal static class SettingsCheck
             Require(code["From"], IsTime, "a time such as 2027-01-08T10:00:00Z");
             Require(code["Until"], IsTime, "a time such as 2027-01-08T10:00:00Z");
             Require(code["Players"], value => IsNumber(value, 0, int.MaxValue), "a number of players");
-            Require(code["Contents"] ?? "", value => value.Length > 0, "what the code gives, such as e_resource_gems,25");
+            Require(code["Contents"] ?? "", value => value.Length > 0, "the rewards of the code, such as e_resource_gems,25");
             Require(code.Key, key => key == key.ToUpperInvariant(), "in capital letters");
 
             void Require(string? value, Func<string, bool> isRight, string allowed)

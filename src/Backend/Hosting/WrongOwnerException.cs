@@ -13,8 +13,8 @@ public sealed class WrongOwnerException(string path) : Exception(Describe(path))
     {
         var (kind, folder) = Directory.Exists(path) ? ("folder", path) : ("file", Path.GetDirectoryName(path));
         return OperatingSystem.IsWindows()
-            ? $"The user {Environment.UserName} may not write the {kind} {path}."
-            : $"The {kind} {path} belongs to {FindOwner(path)}, and the user {Environment.UserName} may not write it. This helps: sudo chown -R {Environment.UserName} {folder}";
+            ? $"The user {Environment.UserName} can't write to the {kind} {path}."
+            : $"The {kind} {path} belongs to {FindOwner(path)}, and the user {Environment.UserName} can't write to it. To fix this, run: sudo chown -R {Environment.UserName} {folder}";
     }
 
     private static string FindOwner(string path)

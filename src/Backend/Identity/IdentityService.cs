@@ -93,7 +93,7 @@ internal sealed class IdentityService(
             {
                 if (_warnings.Take(""))
                 {
-                    log.LogError("Nobody new can come, since the disk is nearly full: the last room is for the players who are there");
+                    log.LogError("New players can't sign up, because the disk is nearly full. The remaining space is reserved for existing players");
                 }
 
                 throw new RefusedException(ErrorCodes.TooManyAccounts);

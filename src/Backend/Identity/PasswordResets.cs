@@ -77,7 +77,7 @@ internal sealed class PasswordResets : BackgroundService
             catch (Exception e) when (!stoppingToken.IsCancellationRequested)
             {
                 _log.LogError(
-                    "A mail for a new password was not sent: {Reason}", e == e.GetBaseException() ? e.Message : $"{e.Message} {e.GetBaseException().Message}");
+                    "An email to reset a password was not sent: {Reason}", e == e.GetBaseException() ? e.Message : $"{e.Message} {e.GetBaseException().Message}");
             }
         }
     }
@@ -118,7 +118,7 @@ internal sealed class PasswordResets : BackgroundService
             }
             else
             {
-                _log.LogWarning("A player has forgotten the password. Pass this mail on: {File}", new DirectoryInfo(_pickupFolder).EnumerateFiles().MaxBy(file => file.LastWriteTimeUtc));
+                _log.LogWarning("A player has forgotten their password. Please forward this email: {File}", new DirectoryInfo(_pickupFolder).EnumerateFiles().MaxBy(file => file.LastWriteTimeUtc));
             }
         }
     }

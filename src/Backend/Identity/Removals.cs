@@ -19,7 +19,7 @@ internal sealed class Removals(Database database, Accounts accounts, Pushes push
             }
             catch (Exception e)
             {
-                log.LogError("The players in players_to_delete stay for now: {Reason}", e.Message);
+                log.LogError("Could not delete the players in players_to_delete, will try again: {Reason}", e.Message);
             }
         }
     }

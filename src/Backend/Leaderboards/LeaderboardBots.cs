@@ -23,7 +23,7 @@ internal sealed class LeaderboardBots(Database database, Leaderboards boards, Bo
         }
         catch (Exception e)
         {
-            log.LogError(e, "The bots are missing on the leaderboard");
+            log.LogError(e, "Could not add the bots to the leaderboard");
         }
     }
 }

@@ -33,7 +33,7 @@ internal sealed class MatchClock(
             time.Doubt(isEndAwaited: isInGame, passed: isInGame ? FindDoubt() : default);
             if (absence > LongAbsence && !isInGame)
             {
-                log.LogWarning("The clock is far from the last time at which the services were here. They start in {Seconds} seconds, by what it shows then", _look.TotalSeconds);
+                log.LogWarning("The system clock is far from the time at which the services last ran, so it may be wrong. They will start in {Seconds} seconds with the time that it shows then", _look.TotalSeconds);
                 await Task.Delay(_look, cancellationToken);
                 time.Follow();
             }
@@ -56,7 +56,7 @@ internal sealed class MatchClock(
             }
             catch (Exception e)
             {
-                log.LogError(e, "Matches don't go on by themselves");
+                log.LogError(e, "Could not process the due matches, will try again");
             }
         }
         while (await seconds.WaitForNextTickAsync(stoppingToken));
@@ -78,7 +78,7 @@ internal sealed class MatchClock(
     {
         if (time.LastingLeap is { } leap)
         {
-            log.LogWarning("The clock was set, and is {Leap} from where it was. The services follow it now", leap);
+            log.LogWarning("The system clock was changed by {Leap}. The services now use the new time", leap);
             await database.Change(connection =>
             {
                 // A change of the clock must neither extend nor shorten anyone's time.
@@ -166,7 +166,7 @@ internal sealed class MatchClock(
         }
         catch (Exception e)
         {
-            log.LogError(e, "The match {Match} doesn't go on by itself", matchId);
+            log.LogError(e, "Could not process the due match {Match}", matchId);
             return false;
         }
     }

@@ -23,7 +23,7 @@ internal sealed class TablePasses(RoomPasses rooms, SignedUrls urls)
 
     public static string RoomOf(string matchId) => "match-" + matchId;
 
-    /// <summary>Returns the JSON object.</summary>
+    /// <summary>Returns the addresses and the pass as a JSON object.</summary>
     /// <param name="ownerId">The first player of the match, who owns its file.</param>
     public ReadOnlyMemory<byte> Find(string matchId, long ownerId, SocialCall call)
     {

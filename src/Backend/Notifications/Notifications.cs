@@ -65,7 +65,7 @@ internal sealed class Notifications(
             }
             catch (Exception e) when (!stoppingToken.IsCancellationRequested)
             {
-                log.LogError(e, "Players don't hear in the morning what has come at night");
+                log.LogError(e, "Could not send the notifications that were held back overnight");
             }
         }
     }

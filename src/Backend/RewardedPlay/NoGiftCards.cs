@@ -5,7 +5,7 @@ internal sealed class NoGiftCards(ILogger<NoGiftCards> log) : IGiftCardPartner
 {
     public Task<bool> Send(GiftCardOrder order)
     {
-        log.LogWarning("Gift card order {Order} waits: there is no partner that sends any", order.OrderId);
+        log.LogWarning("Gift card order {Order} stays pending, because there is no partner to send gift cards", order.OrderId);
         return Task.FromResult(false);
     }
 }

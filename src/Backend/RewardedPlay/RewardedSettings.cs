@@ -37,7 +37,7 @@ internal sealed record RewardedSettings(
     public static RewardedSettings Read(IConfiguration configuration) => ServiceData.Read<RewardedSettings>(configuration, "rewarded.json");
 
     public void Check() => ICheckedRecord.Require(
-        _offers.Values.SelectMany(offer => offer.Variants).All(variant => Experiments.ContainsKey(variant.Experiment ?? "")), "An offer is for an experiment that isn't there");
+        _offers.Values.SelectMany(offer => offer.Variants).All(variant => Experiments.ContainsKey(variant.Experiment ?? "")), "An offer refers to an experiment that doesn't exist");
 
     /// <summary>Returns null if the offer no longer exists.</summary>
     public RewardedOffer? Find(long offerId) => _offers.GetValueOrDefault(offerId);

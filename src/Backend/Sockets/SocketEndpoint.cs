@@ -38,7 +38,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
         {
             if (context.Request.Query.ContainsKey("token") && !Interlocked.Exchange(ref _isProxyTold, true))
             {
-                log.LogWarning("Games hear nothing of each other: a proxy in front of the services doesn't pass on the headers Upgrade and Connection");
+                log.LogWarning("Games get no live updates, because a proxy in front of the services doesn't forward the headers Upgrade and Connection");
             }
 
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
@@ -127,7 +127,7 @@ internal sealed class SocketEndpoint(Sessions sessions, Pushes pushes, IEnumerab
             }
             catch (Exception e)
             {
-                log.LogError(e, "A service did not hear of a player who came or left");
+                log.LogError(e, "A service failed to handle a player who connected or disconnected");
             }
         }
     }

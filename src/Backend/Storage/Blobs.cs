@@ -60,8 +60,8 @@ internal sealed class Blobs(Database database, TimeProvider time) : IPlayerData,
     }
 
     /// <summary>
-    /// Returns true if the player has never played, and the new players of the same home who haven't played either store too much together. The limit
-    /// is more than a whole school needs.
+    /// Returns true if the player has never played, and all new players of the same home who haven't played store too much together. The limit is
+    /// more than a whole school needs.
     /// </summary>
     public bool IsTooMuchOfNewcomers(BlobKey blob)
     {

@@ -22,7 +22,7 @@ internal sealed class TeamClock(
             }
             catch (Exception e)
             {
-                log.LogError(e, "Teams don't go on by themselves");
+                log.LogError(e, "Could not process the due changes of teams, will try again");
             }
         }
     }

@@ -53,7 +53,7 @@ public sealed class Clock : TimeProvider
     /// <summary>Clears the cached time zone, since the device may have travelled while the app was suspended.</summary>
     public static void ReadZoneAnew() => TimeZoneInfo.ClearCachedData();
 
-    /// <summary>Replaces the system time by a fixed one, for tests.</summary>
+    /// <summary>Sets the time of day, for tests. From then on, it only advances with the frames.</summary>
     public void SetUtcNow(DateTimeOffset now)
     {
         _isManual = true;

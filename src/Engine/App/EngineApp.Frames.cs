@@ -125,7 +125,7 @@ public sealed partial class EngineApp
                 // Frames without a screen are fast, so the other threads involved may need more real time.
                 if (watch.Elapsed.TotalSeconds > 20)
                 {
-                    throw new TimeoutException($"The task did not end within {maxSeconds} s of the app's time.");
+                    throw new TimeoutException($"The task did not finish within {maxSeconds} s of app time.");
                 }
 
                 Thread.Sleep(1);

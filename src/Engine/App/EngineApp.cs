@@ -27,7 +27,7 @@ public sealed partial class EngineApp : IDisposable
     }
 
     /// <summary>The app that the running code belongs to.</summary>
-    public static EngineApp Current => Active.Value ?? throw new InvalidOperationException("No app runs here.");
+    public static EngineApp Current => Active.Value ?? throw new InvalidOperationException("No app is running in this context.");
 
     public static EngineApp? CurrentOrNull => Active.Value;
 

@@ -7,7 +7,7 @@ public static partial class FreedMemory
 {
     private static bool _canTrim = OperatingSystem.IsLinux();
 
-    /// <summary>Returns it to the system on a background thread.</summary>
+    /// <summary>Returns the memory to the system on a background thread.</summary>
     public static void GiveBack()
     {
         if (_canTrim)

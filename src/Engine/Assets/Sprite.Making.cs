@@ -30,7 +30,7 @@ public sealed partial class Sprite
 
     /// <summary>Creates a sprite from RGBA pixels, one byte per channel, top row first.</summary>
     public static Sprite FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels) =>
-        new(name, SKImage.FromPixelCopy(PixelFormat(width, height), pixels, width * 4) ?? throw new ArgumentException($"{pixels.Length} bytes make no picture of {width} x {height}.", nameof(pixels)));
+        new(name, SKImage.FromPixelCopy(PixelFormat(width, height), pixels, width * 4) ?? throw new ArgumentException($"{pixels.Length} bytes are the wrong size for a picture of {width} x {height}.", nameof(pixels)));
 
     /// <summary>Returns the pixels in the format of <see cref="FromPixels"/>.</summary>
     public unsafe byte[] ToPixels()
@@ -69,7 +69,7 @@ public sealed partial class Sprite
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Clear();
         var toPicture = Matrix4x4.CreateScale(scale.X, -scale.Y, 1) * Matrix4x4.CreateTranslation(corner.X * scale.X, corner.Y * scale.Y, 0);
-        new SceneRenderer(node.Scene ?? throw new ArgumentException($"{node.Name} is in no scene.", nameof(node))).DrawInside(node, surface.Canvas, toPicture, size, scale.X);
+        new SceneRenderer(node.Scene ?? throw new ArgumentException($"{node.Name} is not in a scene.", nameof(node))).DrawInside(node, surface.Canvas, toPicture, size, scale.X);
         return new Sprite(name, surface.Snapshot());
     }
 

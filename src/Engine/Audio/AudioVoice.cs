@@ -43,7 +43,7 @@ public sealed class AudioVoice
 
     public bool IsPlaying { get; internal set; } = true;
 
-    /// <summary>True for a sound that is audible: it has started, doesn't loop and isn't fading out.</summary>
+    /// <summary>True if a sound that doesn't loop is audible: it has started and isn't fading out.</summary>
     internal bool IsHeard => IsPlaying && !_loops && _delay <= 0 && _fadeTo > 0;
 
     // Equal-power fades: while two songs cross-fade, the music neither dips nor swells.

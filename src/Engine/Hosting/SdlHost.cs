@@ -56,7 +56,7 @@ public sealed unsafe class SdlHost : IHost
     {
         if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
         {
-            // A maximized window would get its former size back.
+            // Only for minimised windows: restoring a maximised one would return it to its former size.
             SDL_RestoreWindow(_window);
         }
 
@@ -149,7 +149,7 @@ public sealed unsafe class SdlHost : IHost
     private static bool IsFullscreenKey(in SDL_KeyboardEvent e) =>
         e.key == SDL_Keycode.SDLK_F11 || (e.key == SDL_Keycode.SDLK_RETURN && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
-    /// <summary>The desktop's size for a window: scaled as its other windows are, and small enough to be seen whole.</summary>
+    /// <summary>Returns the window's size on this desktop: scaled like other windows, and small enough to fit on the screen.</summary>
     private static SKSizeI Fit(int width, int height)
     {
         const int TitleBar = 40;

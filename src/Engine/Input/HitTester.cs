@@ -8,7 +8,7 @@ internal sealed class HitTester(Scene scene)
 {
     public SceneObject? Find(Vector2 point)
     {
-        // Many inactive screens are parked beside the visible area. They must not be hit.
+        // Much is parked beside the visible area. It isn't seen, so it must not be hit.
         if (MathF.Abs(point.X) > EngineApp.ScreenSize.X / 2 || MathF.Abs(point.Y) > EngineApp.ScreenSize.Y / 2)
         {
             return null;

@@ -161,7 +161,7 @@ public sealed class InputRouter
 
     private void Press(HostEvent e)
     {
-        // An earlier release was never reported.
+        // Ends an earlier touch of this pointer whose release was never reported.
         Release(e with { Kind = HostEventKind.PointerCancel });
         var at = ToScene(e.Position);
         PointerPosition = at + EngineApp.ScreenSize / 2;
@@ -279,7 +279,7 @@ public sealed class InputRouter
         Target = target,
     };
 
-    /// <summary>Calls a handler if its object still exists. An exception is logged and doesn't stop other handlers.</summary>
+    /// <summary>Calls a handler if its component is still active. An exception is logged and doesn't stop other handlers.</summary>
     private void Tell<T>(T? handler, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {
         if (handler is Component { IsActiveAndEnabled: true } component)
@@ -297,7 +297,7 @@ public sealed class InputRouter
 
     private static bool IsOfOneObject(object? a, object? b) => a is Component one && b is Component other && ReferenceEquals(one.OwnerOrNull, other.OwnerOrNull);
 
-    /// <summary>Returns the nearest object from here upwards that handles the event, skipping objects in disabled groups.</summary>
+    /// <summary>Returns the nearest handler of the event from here upwards, skipping objects in groups that aren't interactable.</summary>
     private static T? Receiver<T>(SceneObject? target, Func<T, bool>? fits = null) where T : class
     {
         int off = 0;

@@ -28,7 +28,7 @@ public sealed class PointerEvent
     public SceneObject? Target { get; internal init; }
 }
 
-/// <summary>Receives a click: a press and release without a drag in between.</summary>
+/// <summary>Receives a click: a press and release on the same object, unless another object has taken over the pointer as a drag.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);
@@ -55,7 +55,7 @@ public interface IPointerExit
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>Takes over a pressed pointer when it moves. The click below it is cancelled.</summary>
+/// <summary>Takes over a pressed pointer when it moves. Other objects then don't get a click.</summary>
 public interface IDrag
 {
     /// <summary>Returns whether this object handles a drag in this direction. If not, its ancestors are asked.</summary>

@@ -15,13 +15,13 @@ internal sealed partial class LayoutBuilder
         object? holder = holders.LastOrDefault(h => MemberSetter.Of(h.GetType()).TypeOf(list) is not null);
         if (holder is null || MemberSetter.Of(holder.GetType()).Get(holder, list) is not IList records || !records.GetType().IsGenericType)
         {
-            Report(element, $"There is no list '{list}' for this record");
+            Report(element, $"No component around this record has a list '{list}'");
             return;
         }
 
         if (Activator.CreateInstance(records.GetType().GetGenericArguments()[0]) is not ITemplateRecord record)
         {
-            Report(element, $"What '{list}' holds must be an {nameof(ITemplateRecord)}, or copies would share it");
+            Report(element, $"The items of '{list}' must implement {nameof(ITemplateRecord)}; otherwise copies of the layout would share them");
             return;
         }
 
@@ -33,7 +33,7 @@ internal sealed partial class LayoutBuilder
             var type = setter.TypeOf(name);
             if (type is null)
             {
-                Report(attribute, $"A {record.GetType().Name} has no '{name}'");
+                Report(attribute, $"{record.GetType().Name} has no member '{name}'");
             }
             else if (LayoutScope.HoldsParts(type))
             {
@@ -70,7 +70,7 @@ internal sealed partial class LayoutBuilder
         {
             if (clip.Tracks.FirstOrDefault(track => track.Part is not null && node.Find(track.Part) is null) is { } lost)
             {
-                throw new LayoutException($"The clip '{clip.Name}' moves '{lost.Part}', which is not there");
+                throw new LayoutException($"The clip '{clip.Name}' animates '{lost.Part}', which doesn't exist");
             }
         }));
     });

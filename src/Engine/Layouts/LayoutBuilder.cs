@@ -135,7 +135,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
         {
             if (builder.Layout == file)
             {
-                Report(element, $"'{file}' holds itself");
+                Report(element, $"'{file}' contains itself");
                 return null;
             }
         }
@@ -295,7 +295,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
 
     private void SetMember(IReadOnlyList<Component> components, string name, string value, LayoutScope scope, LayoutScope inner)
     {
-        // The layout's own class is the last component and is bound first.
+        // The layout's own class is the last component, and its members take precedence.
         for (int i = components.Count - 1; i >= 0; i--)
         {
             var component = components[i];
@@ -307,7 +307,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
 
             if (component is Panel && type == typeof(SKColor))
             {
-                throw new LayoutException("a Panel has the colours of its style: write style.face=\"…\", or opacity=\"…\"");
+                throw new LayoutException("a Panel gets its colours from its style: use style.face=\"…\", or opacity=\"…\"");
             }
 
             if (type == typeof(LayoutCall))
@@ -324,7 +324,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
                 setter.Set(component, name, _reader.Read(value, type));
                 if (!KeptMembers.Keeps(component, name))
                 {
-                    throw new LayoutException($"only running code can set this of a {component.GetType().Name}");
+                    throw new LayoutException($"this member of {component.GetType().Name} can only be set by code");
                 }
             }
 
@@ -332,7 +332,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
         }
 
         var names = components.SelectMany(c => MemberSetter.Of(c.GetType()).Names).Concat(Placement.Names).Concat(OwnNames);
-        string guess = Spelling.Nearest(name, names) is { } near ? $"; is it '{near}'?" : "";
+        string guess = Spelling.Nearest(name, names) is { } near ? $"; did you mean '{near}'?" : "";
         throw new LayoutException($"{(components.Count == 0 ? "an Object" : string.Join(" and ", components.Reverse().Select(c => c.GetType().Name)))} has no such member{guess}");
     }
 
@@ -365,7 +365,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
             }
         }
 
-        throw new MissingCallException($"No class here has a method '{method}' with at most one parameter");
+        throw new MissingCallException($"No class around this element has a method '{method}' with at most one parameter");
     }
 
     private Component? MakeComponent(XElement element, string name)
@@ -375,7 +375,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
             return (Component)Activator.CreateInstance(type)!;
         }
 
-        Report(element, $"'{name}' is neither a component class nor a widget{(Spelling.Nearest(name, store.Types.Names) is { } near ? $"; is it '{near}'?" : "")}");
+        Report(element, $"'{name}' is neither a component class nor a widget{(Spelling.Nearest(name, store.Types.Names) is { } near ? $"; did you mean '{near}'?" : "")}");
         return null;
     }
 

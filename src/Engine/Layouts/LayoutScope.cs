@@ -29,7 +29,9 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         nodes.Add(node);
     }
 
-    /// <summary>Adds a part of the class's own layout. Reports it if the class has no field for it.</summary>
+    /// <summary>
+    /// Adds a part of the class's own layout. It is reported as a mistake if the class has no field for it and no attribute refers to it.
+    /// </summary>
     public void AddOwnPart(string id, SceneObject node, Action<string> report)
     {
         AddPart(id, node);
@@ -102,15 +104,15 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
 
         foreach (var (id, tell) in _own.Where(part => setter.TypeOf(part.Id) is null && !_named.Contains(part.Id)))
         {
-            string guess = Spelling.Nearest(id, setter.Names) is { } near ? $"; is it '{near}'?" : "";
-            tell($"{Owner.GetType().Name} has no field '{id}'{guess}. What only has a name says name=\"{id}\"");
+            string guess = Spelling.Nearest(id, setter.Names) is { } near ? $"; did you mean '{near}'?" : "";
+            tell($"{Owner.GetType().Name} has no field '{id}'{guess}. If the element only needs a name, use name=\"{id}\"");
         }
 
         foreach (var field in Required.GetOrAdd(Owner.GetType(), FindRequired))
         {
             if (!_parts.ContainsKey(field.Name) && !_given.Contains(field.Name) && field.GetValue(Owner) is null or ICollection { Count: 0 })
             {
-                report($"{Owner.GetType().Name}.{field.Name} has no part in the layout");
+                report($"The layout has no part for {Owner.GetType().Name}.{field.Name}");
             }
         }
     }
@@ -162,10 +164,10 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
 
         if (type == typeof(Component))
         {
-            throw new LayoutException($"The field '{id}' takes any Component, so also the wrong one of a part: it needs the type that is meant");
+            throw new LayoutException($"The field '{id}' has the type Component, which would match any component of the part: declare a specific type");
         }
 
-        return node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new LayoutException($"The part '{id}' is no {type.Name}");
+        return node.Components.FirstOrDefault(type.IsInstanceOfType) ?? throw new LayoutException($"The part '{id}' has no {type.Name}");
     }
 
     private static FieldInfo[] FindRequired(Type type)

@@ -43,10 +43,10 @@ public sealed class LayoutStore(EngineApp app, AssetFolder folder, ValueReader r
         return _templates[name] = template;
     }
 
-    /// <summary>Creates an active copy of a layout, under a parent or at the root of the scene. Returns null if there is no such layout.</summary>
+    /// <summary>Creates a copy of a layout in the scene, under a parent or at the root. Returns null if there is no such layout.</summary>
     public SceneObject? Create(string name, SceneObject? parent = null) => Template(name)?.Clone(parent, app.Scene);
 
-    /// <summary>Creates an active copy of a layout and returns the component of its class.</summary>
+    /// <summary>Creates a copy of a layout in the scene and returns the component of its class.</summary>
     public T Create<T>(string name, SceneObject? parent = null) where T : class =>
         (Create(name, parent) ?? throw new FileNotFoundException($"There is no layout '{name}'.")).GetComponent<T>()
         ?? throw new InvalidOperationException($"The layout '{name}' has no {typeof(T).Name} on its root.");

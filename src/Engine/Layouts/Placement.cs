@@ -58,7 +58,7 @@ internal sealed class Placement
         bool isFree = group is null || _given.GetValueOrDefault("ignoreLayout") == "true";
         if (isFree && own.Contains("grow"))
         {
-            yield return ("grow", "only a Row or Column shares its free room");
+            yield return ("grow", "only has an effect in a Row or Column");
         }
 
         if (!isFree)
@@ -66,7 +66,7 @@ internal sealed class Placement
             string place = group!.GetType().Name;
             foreach (string name in own.Where(name => name is "left" or "right" or "top" or "bottom" or "x" or "y" or "margin"))
             {
-                yield return (name, $"the {place} around it places it; with ignoreLayout=\"true\" it stands free");
+                yield return (name, $"has no effect, because the {place} around the element positions it; to position it yourself, add ignoreLayout=\"true\"");
             }
 
             bool isGrid = group is Grid;
@@ -74,7 +74,7 @@ internal sealed class Placement
             {
                 if (own.Contains(size) && (isSet || _given[size].EndsWith('%')))
                 {
-                    yield return (size, isSet ? $"the {place} around it gives this size" : $"a {place} takes no shares; grow=\"1\" takes the free room");
+                    yield return (size, isSet ? $"has no effect, because the {place} around the element sets this size" : $"percentages don't work in a {place}; to fill the free space, use grow=\"1\"");
                 }
             }
 
@@ -85,11 +85,11 @@ internal sealed class Placement
         {
             if (own.Contains(shift) && (own.Contains(low) || own.Contains(high)))
             {
-                yield return (shift, $"'{(own.Contains(low) ? low : high)}' says already where it stands");
+                yield return (shift, $"'{(own.Contains(low) ? low : high)}' already sets the position");
             }
             else if (own.Contains(size) && own.Contains(low) && own.Contains(high))
             {
-                yield return (size, $"'{low}' and '{high}' give the size already");
+                yield return (size, $"'{low}' and '{high}' already set the size");
             }
         }
     }

@@ -5,7 +5,9 @@ namespace Studio.Engine;
 /// <summary>Animations of dice.</summary>
 public static class CubeTweens
 {
-    /// <summary>Throws a cube: it tumbles, bounces twice, and comes to rest with the given side up. The caller moves it to its place.</summary>
+    /// <summary>
+    /// Throws a cube: it tumbles, bounces twice, and comes to rest with the given side facing the player. The caller moves it to its place.
+    /// </summary>
     public static Tween RollTo(this Cube self, int side, float seconds, float rounds = 2, float height = 1.6f)
     {
         var random = self.App.Random;

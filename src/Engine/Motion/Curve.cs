@@ -13,7 +13,7 @@ public sealed class Curve
         _points = [.. points.OrderBy(p => p.X)];
         if (_points.Length == 0)
         {
-            throw new ArgumentException("A curve needs a point.", nameof(points));
+            throw new ArgumentException("A curve needs at least one point.", nameof(points));
         }
     }
 
@@ -51,6 +51,6 @@ public sealed class Curve
             && float.TryParse(parts[0], CultureInfo.InvariantCulture, out float x)
             && float.TryParse(parts[1], CultureInfo.InvariantCulture, out float y)
             ? new Vector2(x, y)
-            : throw new FormatException($"'{text.Trim()}' is no point of a curve; write x y, x y, …");
+            : throw new FormatException($"'{text.Trim()}' is not a point of a curve; write x y, x y, …");
     }
 }

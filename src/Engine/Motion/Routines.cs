@@ -14,7 +14,7 @@ public sealed class Routines
         var routine = new Routine(owner, steps);
         if (!owner.SceneObject.ActiveInHierarchy)
         {
-            owner.App.Log.Warning($"{owner.Path} is switched off and can't start a routine");
+            owner.App.Log.Warning($"{owner.Path} is inactive, so it can't start a routine");
             routine.Stop();
             return routine;
         }

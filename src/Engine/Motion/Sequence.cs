@@ -29,7 +29,7 @@ public sealed class Sequence : Tween
         if (double.IsInfinity(tween.Length))
         {
             tween.Kill();
-            throw new ArgumentException("An endless tween would never let its sequence go on.", nameof(tween));
+            throw new ArgumentException("A sequence can't contain an endless tween, because it would never continue.", nameof(tween));
         }
 
         tween.Outer = this;

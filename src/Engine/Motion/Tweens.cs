@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>The running tweens of an app. If several change the same property, the newest one wins.</summary>
+/// <summary>The running tweens of an app. If several change the same property, the last one to start wins.</summary>
 public sealed class Tweens
 {
     private readonly EngineApp _app;

@@ -65,7 +65,7 @@ public sealed class Curtain : Component
         }
         catch (Exception e)
         {
-            App.Log.Error($"{Path} can't move on", e);
+            App.Log.Error($"{Path} can't show its next step", e);
             Enabled = false;
         }
 
@@ -73,7 +73,7 @@ public sealed class Curtain : Component
         _hasChanged = _isMoving = App.Scene.Layout.IsHeld = false;
     }
 
-    /// <summary>Without a window nobody is waiting, and each frame stays the same at any speed.</summary>
+    /// <summary>Headless apps have no curtain: nobody is waiting, and their frames must not depend on the machine's speed.</summary>
     protected internal override void OnEnable()
     {
         _next = double.MaxValue;

@@ -3,22 +3,22 @@ using SkiaSharp;
 namespace Studio.Engine;
 
 /// <summary>
-/// The picture of everything that lies below what moves. While something spins in a dialog, the lobby and the card below it are
-/// not drawn anew: the frame begins with their picture.
+/// Caches the picture of everything below the lowest object that keeps changing. While something spins in a dialog, the lobby and the card below it
+/// aren't redrawn: each frame starts from their picture.
 /// </summary>
 internal sealed class Underlay(Scene scene)
 {
-    /// <summary>The most changes in a frame for which the picture below is used; with more, everything is drawn anew.</summary>
+    /// <summary>The maximum number of changes per frame for which the cached picture is used. With more, everything is redrawn.</summary>
     private const int MostChanges = 256;
 
-    /// <summary>After how many frames a higher picture of what rests is tried.</summary>
+    /// <summary>After this many frames, the picture is extended upwards if the objects directly above it haven't changed.</summary>
     private const int FramesToRise = 8;
 
     private readonly HashSet<SceneObject> _changed = [];
     private bool _isAllChanged = true;
     private SKImage? _picture;
 
-    /// <summary>Where the picture ends: this object and what lies above it is drawn anew.</summary>
+    /// <summary>The picture ends before this object. The object and everything above it are redrawn.</summary>
     private SceneObject? _top;
 
     /// <summary>The lowest object that has changed lately, and is likely to change again.</summary>
@@ -26,7 +26,7 @@ internal sealed class Underlay(Scene scene)
 
     private int _frames;
 
-    /// <summary>Notes an object that looks different; null when that can't be told.</summary>
+    /// <summary>Notes an object that looks different or, for null, that any object may.</summary>
     public void Note(SceneObject? node)
     {
         if (node is null || _changed.Count >= MostChanges)
@@ -39,7 +39,7 @@ internal sealed class Underlay(Scene scene)
         }
     }
 
-    /// <summary>Forgets the picture, as when it has another size.</summary>
+    /// <summary>Drops the picture, for example after a change of its size.</summary>
     public void Drop()
     {
         _picture?.Dispose();
@@ -48,11 +48,11 @@ internal sealed class Underlay(Scene scene)
     }
 
     /// <summary>
-    /// Begins a frame: draws what is known to lie below all changes, and gives the object to go on with. Without one the frame is
-    /// drawn from its beginning; the picture is then to be kept before the second object is drawn, if there is one.
+    /// Begins a frame. Draws the cached picture if it is below all changes, and returns the object from which to continue. Otherwise the frame is
+    /// drawn from the beginning; if a second object is returned, the picture must be taken before that one is drawn.
     /// </summary>
-    /// <param name="surface">Holds the last frame.</param>
-    /// <param name="topmost">What was drawn last there.</param>
+    /// <param name="surface">The surface with the last frame.</param>
+    /// <param name="topmost">The last object that was drawn in that frame.</param>
     public (SceneObject? From, SceneObject? KeepBefore) Begin(SKSurface surface, SceneObject? topmost)
     {
         bool isKnown = !_isAllChanged;
@@ -68,7 +68,7 @@ internal sealed class Underlay(Scene scene)
 
         if (lowest is not null && topmost is not null && IsDrawn(topmost) && IsBelow(topmost, lowest))
         {
-            // All that changes is new and lies above the last frame, as a dialog that opens.
+            // Everything that has changed is new and above the last frame, for example a dialog that opens.
             Drop();
             Keep(surface);
             _frames = 0;
@@ -103,7 +103,7 @@ internal sealed class Underlay(Scene scene)
         return (null, _top);
     }
 
-    /// <summary>Takes the picture of what is drawn so far.</summary>
+    /// <summary>Takes the picture of everything drawn so far.</summary>
     public void Keep(SKSurface surface)
     {
         if (surface.Context is not null)
@@ -112,7 +112,7 @@ internal sealed class Underlay(Scene scene)
             return;
         }
 
-        // A snapshot would move the surface's pixels, which the window knows.
+        // A snapshot would copy the surface to other memory, but the window refers to the old one.
         using var pixels = surface.PeekPixels();
         _picture = SKImage.FromPixelCopy(pixels);
     }
@@ -134,7 +134,9 @@ internal sealed class Underlay(Scene scene)
     private SceneObject? Lower(SceneObject? a, SceneObject? b) =>
         a is null || a.IsDestroyed ? b : b is null || b.IsDestroyed || ReferenceEquals(a, b) ? a : IsBelow(b, a) ? b : a;
 
-    /// <summary>The object itself, or the outermost one around it that is drawn as a whole; null below a frozen picture.</summary>
+    /// <summary>
+    /// Returns the object itself, or its outermost ancestor that is drawn as a whole. Null inside a frozen blur, where changes aren't visible.
+    /// </summary>
     private static SceneObject? WholeOf(SceneObject node)
     {
         var whole = node;
@@ -158,7 +160,7 @@ internal sealed class Underlay(Scene scene)
 
     private bool IsBelow(SceneObject a, SceneObject b)
     {
-        // What is gone or hidden has no place among what is drawn.
+        // Destroyed and hidden objects have no position in the drawing order.
         if (!IsDrawn(a) || !IsDrawn(b))
         {
             return true;
@@ -183,7 +185,7 @@ internal sealed class Underlay(Scene scene)
         return pathA.Count < pathB.Count;
     }
 
-    /// <summary>The objects from the root, or from the one that is lifted, down to this one.</summary>
+    /// <summary>Returns the objects from the root, or from the nearest one with a <see cref="SortingOverride"/>, down to this one.</summary>
     public static (List<SceneObject> Path, SceneObject? Lifted) PathOf(SceneObject node)
     {
         var path = new List<SceneObject>();

@@ -12,7 +12,7 @@ public abstract class Component : EngineObject
     public RectTransform Transform => SceneObject.Transform;
 
     /// <summary>The app whose scene contains the object.</summary>
-    public EngineApp App => SceneObject.Scene?.App ?? throw new InvalidOperationException($"'{Path}' is in no scene.");
+    public EngineApp App => SceneObject.Scene?.App ?? throw new InvalidOperationException($"'{Path}' is not in a scene.");
 
     /// <summary>Enables or disables this component only.</summary>
     public bool Enabled

@@ -1,6 +1,6 @@
 namespace Studio.Engine;
 
-/// <summary>All active objects of one app.</summary>
+/// <summary>All objects of one app, except templates.</summary>
 public sealed class Scene
 {
     internal Scene(EngineApp app)

@@ -8,7 +8,7 @@ namespace Studio.Engine;
 /// </summary>
 internal static class SceneCopier
 {
-    /// <summary>Returns an inactive copy.</summary>
+    /// <summary>Returns a copy that isn't in a scene yet.</summary>
     public static SceneObject Copy(SceneObject source)
     {
         // Maps each object, component and record to its copy.

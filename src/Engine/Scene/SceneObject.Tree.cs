@@ -60,7 +60,7 @@ public sealed partial class SceneObject
 
         if (parent?.IsWithin(this) == true)
         {
-            throw new InvalidOperationException($"'{Name}' can't move below itself.");
+            throw new InvalidOperationException($"'{Name}' can't be moved into itself or its children.");
         }
 
         var place = keepWorldPlace ? _transform.ReadWorldPlace() : default;
@@ -129,7 +129,7 @@ public sealed partial class SceneObject
         _children.Add(child);
     }
 
-    /// <summary>Adds an inactive tree to a scene. Active objects awake within this call.</summary>
+    /// <summary>Adds a tree that was built outside of any scene. Its active objects awake within this call.</summary>
     internal void EnterScene(Scene scene, SceneObject? parent)
     {
         foreach (var node in Subtree())

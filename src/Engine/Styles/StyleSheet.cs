@@ -105,7 +105,7 @@ public sealed class StyleSheet
     }
 
     private Type TypeOf(XElement element) => element.Name.LocalName == "Color" ? typeof(SKColor)
-        : _kinds.GetValueOrDefault(element.Name.LocalName) ?? throw new FormatException($"<{element.Name.LocalName}> is no kind of style");
+        : _kinds.GetValueOrDefault(element.Name.LocalName) ?? throw new FormatException($"<{element.Name.LocalName}> is not a style type");
 
     private object Make(XElement root, XElement element, Type type, int depth)
     {
@@ -114,7 +114,7 @@ public sealed class StyleSheet
         {
             if (depth > DeepestBase)
             {
-                throw new FormatException("Its bases form a ring");
+                throw new FormatException("Its base styles form a cycle");
             }
 
             var own = root.Elements(element.Name).FirstOrDefault(e => e != element && (string?)e.Attribute("name") == name);
@@ -136,7 +136,7 @@ public sealed class StyleSheet
         var reader = new ValueReader(this, null);
         foreach (var (name, value) in values)
         {
-            var memberType = setter.TypeOf(name) ?? throw new FormatException($"There is no '{name}'; a {type.Name} has {string.Join(", ", setter.Names)}");
+            var memberType = setter.TypeOf(name) ?? throw new FormatException($"{type.Name} has no member '{name}', only {string.Join(", ", setter.Names)}");
             setter.Set(style, name, reader.Read(value, memberType));
         }
 

@@ -26,7 +26,7 @@ public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
 
         if (type.IsEnum)
         {
-            return Enum.TryParse(type, text.Replace("-", ""), true, out object? member) ? member : throw new FormatException($"'{text}' is none of {string.Join(", ", Enum.GetNames(type))}");
+            return Enum.TryParse(type, text.Replace("-", ""), true, out object? member) ? member : throw new FormatException($"'{text}' is not one of {string.Join(", ", Enum.GetNames(type))}");
         }
 
         if (type == typeof(SKColor))
@@ -83,7 +83,7 @@ public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
             return Number(text, type);
         }
 
-        throw new FormatException(styles?.Knows(type) == true ? $"There is no {type.Name} named '{text}'" : $"A {type.Name} can't be written in a layout");
+        throw new FormatException(styles?.Knows(type) == true ? $"There is no {type.Name} named '{text}'" : $"A value of type {type.Name} can't be set in a layout");
     }
 
     private static object Number(string text, Type type)
@@ -94,7 +94,7 @@ public sealed class ValueReader(StyleSheet? styles, SpriteStore? sprites)
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
-            throw new FormatException($"'{text}' is no {type.Name}");
+            throw new FormatException($"'{text}' is not a valid {type.Name}");
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class FontFace
         var digits = Shape("0123456789", false).Glyphs;
         DigitWidth = digits.Length == 0 ? 0 : (digits.Max(digit => digit.Advance) + digits.Average(digit => digit.Advance)) / 2;
 
-        // Arabic letters reach far below the baseline and seldom above the middle of capitals.
+        // Arabic letters reach far below the baseline but seldom high above it, so their visual centre is lower.
         Middle = CapHeight / 2 - (Has(new Rune('ع')) ? 0.1f : 0);
     }
 

@@ -84,8 +84,8 @@ internal sealed class TextFitter(FontLibrary fonts, string text, IReadOnlyList<T
     }
 
     /// <summary>
-    /// Balances the lines of a short text, so that no word is left alone on the last one. Left- or right-aligned texts are only balanced if there is
-    /// such a word, and text that players type never is.
+    /// Balances the lines of a short text, so that no word is left alone on the last one. Texts that aren't centred are only balanced if there is
+    /// such a word, and never if players typed them.
     /// </summary>
     private List<TextLine> Balance(List<TextLine> lines, float width)
     {

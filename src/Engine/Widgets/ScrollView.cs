@@ -9,7 +9,9 @@ public sealed partial class ScrollView : Component, IDrag, IPointerScroll
 {
     private const float WheelStep = 180;
 
-    /// <summary>The content to scroll. Its anchored position is the scroll offset: 150 units down is a y of -150.</summary>
+    /// <summary>
+    /// The content to scroll. Its anchored position is the scroll offset: a y of 150 is 150 units down, and a negative y is beyond the top.
+    /// </summary>
     public RectTransform Content = null!;
 
     /// <summary>Called with the normalised position whenever the content moves.</summary>

@@ -92,7 +92,7 @@ public sealed partial class CreateAccountScreenView
         }
         else
         {
-            _log.Error("The player has signed in to the account that plays already");
+            _log.Error("The player signed in to the account that is already active");
             await FinishedAccountCreation();
         }
     }

@@ -52,7 +52,7 @@ public sealed partial class CreateAccountScreenView
 
     private void OnSaveAvatarClicked() => AvatarPopup.SetActive(false);
 
-    /// <summary>Clears the generated name, so that the player can type another one.</summary>
+    /// <summary>Clears the player's current name, so that another one can be typed.</summary>
     private void OnScreenNameInputFocused()
     {
         if (ScreenNameInputField.Text == _originalScreenName)

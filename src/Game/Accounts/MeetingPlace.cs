@@ -22,7 +22,7 @@ public static class MeetingPlace
 
         if (!result.Successful && !result.PlayerApproved)
         {
-            _log.Info("The player does not want to connect");
+            _log.Info("The player chose not to connect");
             return false;
         }
 

@@ -23,7 +23,7 @@ public sealed class AlbumCardDraw(AlbumEventComponent album, AlbumEventState sta
         _ => GoldStars,
     };
 
-    /// <summary>Returns true if purple packs have brought no new card for long enough that the next one must.</summary>
+    /// <summary>Returns true if a purple pack must contain a new card. The chance grows with each purple pack in a row that had none.</summary>
     public bool ShouldApplyPurpleBoost(int streak) => streak switch
     {
         > 3 => true,
@@ -58,7 +58,7 @@ public sealed class AlbumCardDraw(AlbumEventComponent album, AlbumEventState sta
             : Pick(high) ?? GetRandomCardEtid();
     }
 
-    /// <summary>Returns a gold card that the player doesn't have, often the last missing card of a page.</summary>
+    /// <summary>Returns a gold card that the player doesn't have. If there is none left, often the last missing card of a page.</summary>
     private int SelectRedPackGuaranteedCard() =>
         Pick(_cards.Where(card => IsMissing(card) && StarsOf(card) == GoldStars))
         ?? (Roll < CompletePageChance ? Pick(GetCardsFromAlmostCompleteSets()) : null)

@@ -123,7 +123,7 @@ public sealed partial class AlbumEventManager
 
         public AlbumCardPackType CardPackType { get; init; }
 
-        /// <summary>The player's stars before those for the pack's duplicates.</summary>
+        /// <summary>The player's stars before the pack's duplicates added more.</summary>
         public int StarsBefore { get; init; }
 
         public List<int> NewlyCompletedSubcategoryIndexes { get; init; } = [];

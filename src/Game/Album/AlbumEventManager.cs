@@ -8,7 +8,7 @@ public sealed partial class AlbumEventManager
     /// <summary>How long after its end an album still accepts packs and exchanges stars.</summary>
     private static readonly TimeSpan _afterEnd = TimeSpan.FromDays(7);
 
-    /// <summary>The limit for an album's runs. Each run has a separate state.</summary>
+    /// <summary>The number of state keys reserved for each album, so that each of its runs has a separate state.</summary>
     private const int MostRounds = 100;
 
     private readonly AlbumTerms _terms = new();
@@ -51,7 +51,7 @@ public sealed partial class AlbumEventManager
     /// <summary>True if an album is active that the player hasn't started.</summary>
     public bool HasNewAlbum => IsAlbumEventActive() && !ShouldShowAlbumFeature();
 
-    /// <summary>Returns the album that ended within the last days.</summary>
+    /// <summary>Returns the album that ended less than a week ago, or null.</summary>
     public AlbumEventComponent? GetRecentlyFinishedAlbumEvent() =>
         Albums.FirstOrDefault(album => GameTime.Now - GetEnd(album) is { Ticks: >= 0 } passed && passed <= _afterEnd);
 

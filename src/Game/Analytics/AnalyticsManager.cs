@@ -138,7 +138,7 @@ public sealed partial class AnalyticsManager
         }
         catch (Exception e) when (e is not OutOfMemoryException)
         {
-            _log.Error("An analytics provider has failed: " + e);
+            _log.Error("An analytics provider failed: " + e);
         }
     }
 

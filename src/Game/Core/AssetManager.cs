@@ -8,7 +8,7 @@ public sealed class AssetManager
     private const string Root = "UI/";
     private static readonly Logger _log = Logger.For<AssetManager>();
 
-    private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no screen.");
+    private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game runs without a screen.");
 
     /// <summary>Returns true if this version of the game has the layout. Content may also name layouts of older or newer versions.</summary>
     public bool HasLayout(string path) => path.Length > 0 && Layout(path) is not null;
@@ -49,9 +49,9 @@ public sealed class AssetManager
             return null;
         }
 
-        // Checks the template first, so that no object wakes if the layout has the wrong type.
+        // Checks the template first, so that no object is created if the layout has the wrong type.
         return As<T>(template, path) is null
-            ? throw new InvalidCastException($"The asset at {path} is no {typeof(T).Name}")
+            ? throw new InvalidCastException($"The asset at {path} is not a {typeof(T).Name}")
             : As<T>(template.Clone(null, App.Scene), path);
     }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Allows a claim some time after the bonus was created.</summary>
+/// <summary>Allows a claim some time after the bonus was last renewed.</summary>
 public sealed partial class DailyBonusExperimentalClaimCoolDown : IDailyBonusClaimPolicy
 {
     public DateTime TodaysClaimDate(EntityTemplate template, Player player, DateTime currentTime)

@@ -17,7 +17,7 @@ public sealed partial class RetryDailyChallengeCommand : ISimpleCommand, IComman
 
         if (state.GameInProgress is not { } game)
         {
-            return PlayerCommandResult.Error("There is no daily challenge to try again");
+            return PlayerCommandResult.Error("There is no daily challenge to retry");
         }
 
         int cost = DailyChallengeManager.Tuning.GemCostRestartChallenge;

@@ -5,7 +5,7 @@ public sealed partial class CollectionLevelManager
 {
     private readonly HashSet<int> _tileStyleIds = [];
 
-    /// <summary>The sets of tiles, as the content has them.</summary>
+    /// <summary>All tile sets in the content.</summary>
     public IReadOnlyList<EntityTemplate> TileSetEts { get; private set; } = [];
 
     public CollectionLevelTuningComponent CollectionLevelTuning { get; private set; } = new();
@@ -17,7 +17,7 @@ public sealed partial class CollectionLevelManager
         _tileStyleIds.Clear();
         foreach (var set in TileSetEts.Select(et => et.Components.TileSet))
         {
-            // A premium set also contains placeholders, and tiles that everybody has.
+            // A premium set also contains placeholders. Of its tiles, only exclusive and default ones count.
             _tileStyleIds.UnionWith(set.TileStyleEtids.Where(id =>
                 id > 0 && (!set.IsPremiumSet || player.GetEntityTemplateById(id)?.Components?.TileStyle is { IsExclusiveTile: true } or { IsDefaultTile: true })));
         }

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Removes the previous duel after a new one has been created, and stores the player's state in its journey.</summary>
+/// <summary>
+/// Removes what is stored about the previous duel, so that a new one starts fresh, and creates the player's state for its journey if there is none.
+/// </summary>
 public sealed partial class BeginDuelJourneyMatchCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create() => new() { BeginDuelJourneyMatch = new() };

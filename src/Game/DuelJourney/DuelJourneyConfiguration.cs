@@ -68,7 +68,7 @@ public sealed class DuelJourneyConfiguration
         var (first, seconds, offset) = (bosses.SafeGetDateTime("FirstEvent"), bosses.SafeGetInt("RecurSeconds", -1), bosses.SafeGetInt("IndexOffset", -1));
         if (first == default || seconds < 1 || offset == -1)
         {
-            _log.Error("The bosses of a journey have no order that can be read");
+            _log.Error("The BossConfig of a journey is invalid");
             return null;
         }
 

@@ -77,7 +77,7 @@ public sealed partial class DuelJourneyManager
             return [];
         }
 
-        // Sorted by name, because the order of the list differs from the one in which players choose their avatars.
+        // Sorted by name, because the list is shuffled when a player creates an account.
         List<string> faces = [.. ServiceLocator.Social.Profiles.AvailableProfileImages.Order(StringComparer.Ordinal)];
         var boss = GetBoss(journey);
         List<DuelJourneyLevel> levels = [];

@@ -28,7 +28,7 @@ public sealed class ReceivedInvitation
 
         if (!long.TryParse(link.Arguments.GetValueOrDefault("PlayerId"), CultureInfo.InvariantCulture, out _inviter))
         {
-            _log.Info("An invitation names nobody");
+            _log.Info("An invitation link has no valid player id");
         }
 
         _link = link.Arguments.GetValueOrDefault("Link") ?? "";

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>Runs code from other threads on the game's thread.</summary>
 public static class EngineThread
 {
-    private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game has no frames.");
+    private static EngineApp App => GameApp.Current.Engine ?? throw new InvalidOperationException("This game runs without a screen.");
 
     /// <summary>Runs the action in the next frame, before the updates.</summary>
     public static void executeInUpdate(Action action)

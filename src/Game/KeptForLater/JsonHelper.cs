@@ -52,7 +52,7 @@ public static class JsonHelper
         {
             if (indent < 0)
             {
-                throw new ArgumentException("The text closes more brackets than it opens.", nameof(text));
+                throw new ArgumentException("The text has more closing than opening brackets.", nameof(text));
             }
 
             result.Append('\n').Insert(result.Length, INDENT_STRING, indent);

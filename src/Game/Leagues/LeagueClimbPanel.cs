@@ -3,7 +3,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>After a match: the cups fly into the player's row, and the row climbs to its new place.</summary>
+/// <summary>Shown after a match: the new cups fly to the player's row on the leaderboard, and the row moves up to its new rank.</summary>
 public sealed class LeagueClimbPanel : Component
 {
     private const string Layout = "UI/Leagues/LeagueClimbPanel";
@@ -15,12 +15,12 @@ public sealed class LeagueClimbPanel : Component
     public LeagueListView LeaguesListView = null!;
     public CanvasGroup ContinueButton = null!;
 
-    /// <summary>False when the match was left instead.</summary>
+    /// <summary>Completes when the player continues. The result is false if the panel was destroyed because the player left the match.</summary>
     private readonly TaskCompletionSource<bool> _continue = new();
 
     private static GameLeagueManager Leagues => ServiceLocator.Leagues;
 
-    /// <summary>Sends what the player has earned and asks for the table that counts it. Null when there is none, or nothing to see in it.</summary>
+    /// <summary>Sends the player's points, then requests the updated leaderboard. Returns null if that fails or the player isn't on it.</summary>
     public static async Task<EventLeaderboard?> Prepare()
     {
         if (Leagues is not { IsEnabled: true, IsRegistered: true } leagues || !await leagues.SendPoints() || !await leagues.RefreshLeaderboard()
@@ -33,12 +33,16 @@ public sealed class LeagueClimbPanel : Component
         return table;
     }
 
-    /// <summary>Shows the climb above the end of a match, and ends when the player goes on. Who has overtaken nobody has nothing to see.</summary>
-    /// <param name="over">What it covers.</param>
-    /// <param name="table">The table that counts the points.</param>
-    /// <param name="gained">What the match brought, for a player who sees this table for the first time.</param>
-    /// <param name="earlier">What came before the match's end: the player counts both together in the table.</param>
-    /// <param name="cups">Where the cups fly from, if they are seen.</param>
+    /// <summary>
+    /// Shows the player's climb above the end panel. Completes when the player continues, or immediately if the player hasn't overtaken anyone.
+    /// </summary>
+    /// <param name="over">The parent of the panel.</param>
+    /// <param name="table">The leaderboard, including the new points.</param>
+    /// <param name="gained">The cups for the match's end. Used to calculate the previous rank if the player hasn't seen this leaderboard yet.</param>
+    /// <param name="earlier">
+    /// The cups that the player earned during the match. They are mentioned separately, because the new score includes them as well.
+    /// </param>
+    /// <param name="cups">The icon from which the cups fly, or null if it isn't shown.</param>
     public static async Task Display(SceneObject over, EventLeaderboard table, int gained, int earlier, RectTransform? cups)
     {
         if (Leagues.CurrentTier is not { } tier || !HasRisen(table, gained))
@@ -61,7 +65,7 @@ public sealed class LeagueClimbPanel : Component
 
     private static bool HasRisen(EventLeaderboard table, int gained) => FindLast(table, gained).Rank > table.Me!.Rank;
 
-    /// <summary>Where the player stood before the match.</summary>
+    /// <summary>Returns the player's rank and score before the match.</summary>
     private static (int Rank, int Score) FindLast(EventLeaderboard table, int gained)
     {
         var me = table.Me!;
@@ -82,7 +86,7 @@ public sealed class LeagueClimbPanel : Component
         ContinueButton.Alpha = 0;
         Content.Alpha = 0;
 
-        // Whoever taps where the button will be goes on at once.
+        // The button can be tapped before it is visible, which skips the animation.
         await await Task.WhenAny(Move(table, tier, cups), _continue.Task);
         if (await _continue.Task)
         {

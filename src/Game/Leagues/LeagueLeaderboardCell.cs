@@ -2,13 +2,13 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A player in a league's table.</summary>
+/// <summary>A player's row on a league's leaderboard.</summary>
 public sealed class LeagueLeaderboardCell : BaseLeagueItem
 {
-    /// <summary>How far the name moves up for the note.</summary>
+    /// <summary>How far the name moves up to make space for the note.</summary>
     private const float NameShift = 18;
 
-    /// <summary>What is seen of the row; the rest is its room.</summary>
+    /// <summary>The visible part of the row, which can be hidden without changing the layout.</summary>
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
 
@@ -27,7 +27,7 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
     public SceneObject? PromotionIcon;
     public SceneObject? DemotionIcon;
 
-    /// <summary>What the place wins.</summary>
+    /// <summary>The prize for the rank.</summary>
     public SceneObject? RewardContainer;
     public Picture? RewardImage;
     public TextLabel? RewardLabel;
@@ -58,7 +58,7 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
         }
     }
 
-    /// <param name="text">Empty for most rows, whose name is in the middle.</param>
+    /// <param name="text">The note, or an empty string to hide it. Without a note, the name is vertically centred.</param>
     public void SetNote(string text)
     {
         Note.Text = text;

@@ -2,28 +2,28 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>A league's table with its prizes. The player's own row can climb from where it was last seen to where it is now.</summary>
+/// <summary>A league's leaderboard with its prizes. Can animate how the player's row moves from its previous rank to the current one.</summary>
 public sealed class LeagueListView : Component
 {
     public RecyclingList Scroller = null!;
     public LeagueLeaderboardCell PlayerCell = null!;
     public LeagueBreakerListItem BreakerCell = null!;
 
-    /// <summary>Tells how far the next goal is.</summary>
+    /// <summary>Says how far the player is from the next goal.</summary>
     public TextLabel? MessageLabel;
 
-    /// <summary>What the player's own row says below the name.</summary>
+    /// <summary>The note below the player's name in their own row.</summary>
     public string MyNote { get; set; } = "";
 
     private List<LeagueRow> _rows = [];
 
-    /// <summary>The player's row is on its way: its place waits empty.</summary>
+    /// <summary>True while the player's row is moving. Its new place is left empty meanwhile.</summary>
     private bool _isClimbing;
 
-    /// <summary>Shows a table.</summary>
-    /// <param name="members">From the first place on.</param>
-    /// <param name="tier">Its league.</param>
-    /// <param name="startIndex">The first place that is shown here.</param>
+    /// <summary>Shows a leaderboard.</summary>
+    /// <param name="members">The players, starting with the first place.</param>
+    /// <param name="tier">The leaderboard's tier.</param>
+    /// <param name="startIndex">The zero-based rank to start with.</param>
     public void RenderLeaderboard(IReadOnlyList<EventLeaderboardMember> members, LeagueTier tier, int startIndex = 0)
     {
         _rows = LeagueTable.MakeRows(members, tier, startIndex);
@@ -31,7 +31,7 @@ public sealed class LeagueListView : Component
         MessageLabel.SafeSetText(LeagueTable.DescribeNextGoal(members, members.FirstOrDefault(member => member.PlayerId == GameState.Player.Id), tier));
     }
 
-    /// <summary>Brings the player's row to the middle.</summary>
+    /// <summary>Scrolls the player's row to the middle.</summary>
     public void ScrollToMyPosition(float seconds = 0)
     {
         if (FindMyRow() is >= 0 and var row)
@@ -40,10 +40,10 @@ public sealed class LeagueListView : Component
         }
     }
 
-    /// <summary>The player's row; null while it is out of sight.</summary>
+    /// <summary>Returns the player's row, or null if it isn't visible.</summary>
     public LeagueLeaderboardCell? GetPlayerCell() => FindMyRow() is >= 0 and var row ? Scroller.ViewAt(row)?.GetComponent<LeagueLeaderboardCell>() : null;
 
-    /// <summary>Lets the player's row rise out of the table, travel with it to its new place, and settle there.</summary>
+    /// <summary>Lifts the player's row off the leaderboard, moves it to its new rank while the list scrolls along, and puts it down there.</summary>
     public async Task AnimatePlayerToSpot(IReadOnlyList<EventLeaderboardMember> members, LeagueTier tier)
     {
         int from = FindMyRow();

@@ -51,6 +51,6 @@ public sealed partial class LetrixManager
     }
 
     private static DateTime ToUtc(DateTime time, TimeZoneInfo zone) =>
-        // This hour doesn't exist on the day on which clocks go forward.
+        // If the hour is skipped because clocks go forward, the reminder comes an hour later.
         TimeZoneInfo.ConvertTimeToUtc(DateTime.SpecifyKind(zone.IsInvalidTime(time) ? time.AddHours(1) : time, DateTimeKind.Unspecified), zone);
 }

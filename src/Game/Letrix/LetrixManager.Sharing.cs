@@ -28,8 +28,7 @@ public sealed partial class LetrixManager
             values["date"] = day.ToString("d", LocaleUtils.Culture);
         }
 
-        // Texts have "
-        // " for a line break, which only labels convert.
+        // Texts write a line break as a backslash and an "n", which only labels convert.
         string text = Loc.alize(message.Sheet, message.Key + (state.Guesses.Count > 1 ? "_plural" : ""), values);
         return text.Replace("\\n", "\n", StringComparison.Ordinal).TrimEnd();
     }

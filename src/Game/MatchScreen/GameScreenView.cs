@@ -42,7 +42,7 @@ public sealed partial class GameScreenView : ScreenView
     /// <inheritdoc cref="MatchVisit.IsBusy"/>
     public bool IsBusy => Visit is { IsBusy: true };
 
-    /// <summary>False until the end of a finished match has been shown completely.</summary>
+    /// <summary>Also false until the end of a finished match has been shown completely.</summary>
     public override bool IsCalm => base.IsCalm && !IsBusy && (Visit is not { Handler.IsMatchComplete: true } || MatchEndSequence.HasToldAll);
 
     private PlayerTurnState Turn => Visit!.Turn;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>A message of the day from the company: news, optionally with a picture, a gift and an action button.</summary>
+/// <summary>A message of the day from the developers: news, optionally with a picture, a gift and an action button.</summary>
 public sealed partial class MOTD
 {
     public long Id { get; private set; }

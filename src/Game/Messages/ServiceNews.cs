@@ -31,7 +31,7 @@ internal static class ServiceNews
         }
         catch (Exception e)
         {
-            log.Error($"Caught exception deserializing what the services announce: {e}");
+            log.Error($"Caught exception deserializing announcements from the services: {e}");
         }
 
         return null;

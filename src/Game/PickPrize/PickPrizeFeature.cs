@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>Pick-a-prize.</summary>
 public sealed class PickPrizeFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("PickPrize", "UI/PickPrize/LobbyCard");

@@ -21,7 +21,7 @@ public sealed partial class PiggyBankManager
     /// <summary>The number of gems that the player would receive. It is limited to the bank's capacity, although more may have been added.</summary>
     public int Content => GetComponent() is { } bank ? Math.Min(GetState()!.Amount, bank.FillAmount) : 0;
 
-    public void Init() => _log.Info($"The piggy bank holds {GameState.Player.PiggyBankState?.Amount ?? 0}");
+    public void Init() => _log.Info($"Amount in the piggy bank: {GameState.Player.PiggyBankState?.Amount ?? 0}");
 
     /// <summary>
     /// Returns the type of the bank, from 1 to 3. Each purchase activates the next one, and after the last it starts again with the first.

@@ -40,7 +40,7 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Warn($"The messages are only planned until the game ends: {e.Message}");
+            _log.Warn($"Can't save the scheduled notifications, so they will be lost when the game closes: {e.Message}");
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
         }
         catch (System.ComponentModel.Win32Exception e)
         {
-            _log.Info($"The system shows no messages: {e.Message}");
+            _log.Info($"The system can't show notifications: {e.Message}");
             return false;
         }
     }
@@ -84,7 +84,7 @@ public sealed class DesktopNotifications : INotifications, IUpdateable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Warn($"The planned messages can't be read: {e.Message}");
+            _log.Warn($"Can't read the scheduled notifications: {e.Message}");
             return [];
         }
     }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Removes the previous match, so that the next round's can start.</summary>
+/// <summary>Removes the result and the turn stored for the previous round's match, because the new match has the same id.</summary>
 public sealed partial class BeginPlayOffsMatchCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<BeginPlayOffsMatchCommand>();

@@ -42,7 +42,7 @@ public sealed class PlayOffsBracketNode : Component
     /// <summary>Shows both players without a result.</summary>
     public void Setup(PlayOffsName first, PlayOffsName second)
     {
-        // Otherwise the upper player would win every match between bots. Ordering them by their ids makes the winners look random.
+        // In neighbouring matches between bots, the first and the second player win alternately. Sorting the bots by id hides this pattern.
         _isTurned = !first.IsMe && second.PlayerId != 0 && first.PlayerId > second.PlayerId;
         GetEntrant(0).Show(first);
         GetEntrant(1).Show(second);

@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The play-offs.</summary>
 public sealed class PlayOffsFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("PlayOffsEvent", "UI/PlayOffs/LobbyCard");

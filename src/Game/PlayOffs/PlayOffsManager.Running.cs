@@ -15,7 +15,7 @@ public sealed partial class PlayOffsManager
 
     public bool CanClaimRewards => IsPrizeDue(GetState());
 
-    /// <summary>True if the player has been away for too long.</summary>
+    /// <summary>True if the player has been away from a run for too long, so that it must be closed.</summary>
     public bool IsForceCloseExpired =>
         GetState() is { Phase: not PlayOffsPhase.PlayOffsIdle, LastStateChangeAt: not 0 } state && Now - FindLastVisit(state) > ForceCloseGraceSeconds;
 
@@ -168,7 +168,8 @@ public sealed partial class PlayOffsManager
     internal Grant CreatePrize() => new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = KnownETs.Gems, GrantAmount = ChampionReward };
 
     /// <summary>
-    /// For a player in a match, its last turn counts as the last visit. So it does for the champion, however late the final was counted.
+    /// Returns when the player was last there. The last turn of a match counts as a visit. For a champion, this is the last turn of the final,
+    /// however late the final was counted.
     /// </summary>
     private static long FindLastVisit(PlayOffsLocalState state) =>
         !GameState.Player.LocalMatches.TryGetValue(PlayOffsMatchId, out var match) ? state.LastStateChangeAt
@@ -176,7 +177,7 @@ public sealed partial class PlayOffsManager
         : HasMatch ? Math.Max(state.LastStateChangeAt, match.LastMoveOn)
         : state.LastStateChangeAt;
 
-    /// <summary>Returns whether enough bots can be shown. Their profiles are loaded once.</summary>
+    /// <summary>Returns whether enough bots can be shown. The first call loads their profiles in a single request.</summary>
     private static async Task<bool> KnowsBots()
     {
         if (ServiceLocator.Social is not { Bots.BotPlayerIds: { Count: > 0 } bots } social)

@@ -1,7 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// The wheel after a won match. Its cooldown of some hours starts whether or not it was spun, and also applies to the wheel offered elsewhere.
+/// The wheel after a won match. After it was shown, it has a cooldown of some hours, whether or not it was spun. It also shares a minimum interval
+/// with the wheel that is offered elsewhere.
 /// </summary>
 public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 {
@@ -25,7 +26,7 @@ public sealed class GameFinishedPrizeWheelDialog : PrizeWheelDialog
 
     protected override PlayerCommand[] GetRest() => [SetTimerCommand.Create(Timer)];
 
-    /// <summary>Starts the cooldown, so that the wheel isn't offered again after the next match.</summary>
+    /// <summary>Starts the cooldown if the wheel wasn't spun, so that it isn't offered again after the next match.</summary>
     protected override void BeforeClose()
     {
         base.BeforeClose();

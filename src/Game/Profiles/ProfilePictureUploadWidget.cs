@@ -17,7 +17,7 @@ public sealed class ProfilePictureUploadWidget : Component
 
     /// <summary>Returns null if the player has cancelled. The file is untrusted, so decoding it can fail.</summary>
     private async Task<Sprite?> Choose() => await App.Host.PickFile(Loc.alize("profile_picture_pick"), _pictureFiles) is { Length: > 0 } path
-        ? await Task.Run(() => Sprite.Decode(path, File.ReadAllBytes(path))) ?? throw new InvalidDataException("It is no picture")
+        ? await Task.Run(() => Sprite.Decode(path, File.ReadAllBytes(path))) ?? throw new InvalidDataException("The file is not a picture")
         : null;
 
     /// <summary>Lets the player choose and crop a picture. Returns true if it was uploaded.</summary>
@@ -41,7 +41,7 @@ public sealed class ProfilePictureUploadWidget : Component
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            _log.Info($"There is no picture: {e.Message}");
+            _log.Info($"Can't load the chosen picture: {e.Message}");
             await AlertDialog.Display(Loc.alize("alert_generic_error_header"), Loc.alize("alert_profile_picture_failed"));
             return false;
         }

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Reports the rivals' scores. They aren't stored, because they are calculated from the time.</summary>
+/// <summary>Contains the rivals' scores, but doesn't store them, because they are calculated from the time.</summary>
 public sealed partial class RaceModeSaveBotScoresCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RaceModeSaveBotScoresCommand>();

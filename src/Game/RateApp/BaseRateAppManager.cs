@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Asks for a rating at most once per version of the prompt. The services can increase this version to ask again.</summary>
+/// <summary>Asks for a rating until the player has given a good one. The services can increase the version of the prompt to ask again.</summary>
 public abstract class BaseRateAppManager : IRateAppManager
 {
     private const string Placement = "RateApp";

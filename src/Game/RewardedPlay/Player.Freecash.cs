@@ -43,7 +43,7 @@ public sealed partial class Player
         var grant = GameState.Player.GetFlag(FreecashFromShop, 0) == 1 ? Tuning.FreecashSignUpShopReward : Tuning.FreecashSignUpDialogReward;
         if (grant is null)
         {
-            _log.Error("The tuning has no reward for the partner's sign-up");
+            _log.Error("The tuning has no reward for signing up with the partner");
             return;
         }
 

@@ -161,7 +161,7 @@ public sealed class KnownServices(string root, Func<string, string?> askId, Func
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Warn($"What is known of the services can't be kept: {e.Message}");
+            _log.Warn($"Can't save the data about the services: {e.Message}");
         }
     }
 }

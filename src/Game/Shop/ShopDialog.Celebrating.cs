@@ -12,7 +12,7 @@ public sealed partial class ShopDialog
     /// <summary>Shows the contents of a product on top of everything, without waiting for the player to close them.</summary>
     public static void CelebrateIAPPurchase(EntityTemplate product) => AwaitCelebrateIAPPurchase(product, onSystemLayer: true).WrapErrors();
 
-    /// Shows the contents of a product. Completes when the player closes the celebration.
+    /// <summary>Shows the contents of a product. Completes when the player closes the celebration.</summary>
     public static Task AwaitCelebrateIAPPurchase(EntityTemplate product, bool onSystemLayer) =>
         IAPCelebrationDialog.Display(product.Components.Iap.Grants, onSystemLayer);
 

@@ -15,7 +15,9 @@ public sealed class ShopTabContent : BaseHomeTabContent
     /// </summary>
     public static bool IsPlayerReady => GameState.Player.PlayerStats?.GamesPlayed > MatchesToLearn;
 
-    /// <summary>The league tab replaces the shop's button in the tab bar. The shop can still be opened in other ways.</summary>
+    /// <summary>
+    /// False once leagues are unlocked, because their tab replaces the shop's button in the tab bar. The shop can still be opened in other ways.
+    /// </summary>
     public override bool HasButton => !Feature.IsUnlocked(KnownETs.FeatureLeagues);
 
     /// <summary>1 if free gems are available, otherwise 0.</summary>

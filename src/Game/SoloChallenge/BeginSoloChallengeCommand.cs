@@ -1,7 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Counts a new attempt at the day's goal, and removes the previous match. Does nothing if a match is in progress or the prize has been won.
+/// Counts a new attempt at the day's goal, and removes the result and the turn stored for the previous match. Does nothing if a match is in progress
+/// or the prize has been won.
 /// </summary>
 public sealed partial class BeginSoloChallengeCommand : ISimpleCommand, ICommandFinal
 {

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Ends an attempt, and grants the prize if the goal was reached. Does nothing if the attempt has already ended.</summary>
 public sealed partial class SoloChallengeMatchFinishedCommand : ISimpleCommand, ICommandFinal
 {
-    /// <param name="playerWon">False if the player left the match.</param>
+    /// <param name="playerWon">False if the player lost or left the match.</param>
     public static PlayerCommand Create(bool playerWon) => new() { SoloChallengeMatchFinished = new() { PlayerWon = playerWon } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -85,13 +85,13 @@ public sealed partial class GameTeamManager
     {
         if (MyTeam?.GetMember(request.PlayerId) is not { } owner)
         {
-            _log.Info($"Player {request.PlayerId} is no longer in the team, and needs no help");
-            return PlayerCommandResult.Error("Who asked is not in the team");
+            _log.Info($"Ignored the request of player {request.PlayerId}, who is no longer in the team");
+            return PlayerCommandResult.Error("The player who asked is not in the team");
         }
 
         if (!_requestsClickedThisSession.Add(request.UniqueId))
         {
-            return PlayerCommandResult.Error("The player has helped already");
+            return PlayerCommandResult.Error("The player has already helped");
         }
 
         _requestsBeingClicked.Add(request.UniqueId);
@@ -125,7 +125,7 @@ public sealed partial class GameTeamManager
         string key = TeamGift.KeyOf(request.UniqueId, clickingPlayerId);
         if (!_requestsBeingClaimed.Add(key))
         {
-            return PlayerCommandResult.Error("The gift is on its way");
+            return PlayerCommandResult.Error("The gift is already being claimed");
         }
 
         try

@@ -13,7 +13,7 @@ public sealed partial class RecordTeamCreatedCommand : ISimpleCommand, ICommandU
             && !ServiceLocator.Requirements.AssessCosts([cost], new() { [StatsProp.additional_source] = "CreateTeamCost" }))
         {
             // The team already exists. The player keeps it, even if the gems have been spent meanwhile.
-            _log.Warn("A new team could not be paid any more");
+            _log.Warn("The player could no longer pay for the new team, and got it for free");
         }
 
         return PlayerCommandResult.OK();

@@ -30,11 +30,11 @@ internal sealed record TeamGift(string RequestId, string Payload, string Signatu
         List<Grant> grants = [];
         if (!string.Equals(computed, Signature, StringComparison.OrdinalIgnoreCase))
         {
-            _log.Error($"The gift for {key} is not signed for this player");
+            _log.Error($"The gift for {key} has no valid signature for this player");
         }
         else if (player.RecentRequestsClicked.Contains(key))
         {
-            _log.Info($"The gift for {key} was taken before");
+            _log.Info($"The gift for {key} was already granted");
         }
         else if (!ParseUtils.ParseGrantList(Payload, grants))
         {

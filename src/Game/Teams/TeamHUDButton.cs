@@ -41,7 +41,7 @@ public sealed class TeamHUDButton : FeatureBarButton
             return;
         }
 
-        _log.Warn("The player's team was not loaded, or is another one");
+        _log.Warn("The player's team was not loaded, or has changed");
         AlertDialog.Display(Loc.alize("guild_load_failed_title"), Loc.alize("guild_load_failed_body")).WrapErrors();
         Teams.Refresh().WrapErrors();
     }

@@ -1,6 +1,8 @@
 namespace Studio.Game;
 
-/// <summary>Breaks a tile of the temple for a pickaxe. Does nothing if there is no such tile or no pickaxe.</summary>
+/// <summary>
+/// Breaks a tile of the temple for a pickaxe. Does nothing if the tile is already broken, the temple is closed, or the player has no pickaxe.
+/// </summary>
 public sealed partial class TempleBreakTileCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<TempleBreakTileCommand>();

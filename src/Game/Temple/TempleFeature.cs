@@ -1,6 +1,5 @@
 namespace Studio.Game;
 
-/// <summary>The temple.</summary>
 public sealed class TempleFeature : GameFeature
 {
     public static readonly CarouselItemType Card = new("Temple", "UI/Temple/LobbyCard");

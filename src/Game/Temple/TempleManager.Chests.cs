@@ -1,6 +1,7 @@
 namespace Studio.Game;
 
-// A chest is paid when its door's last tile is broken. If the app closes before the player sees it, the rewards are shown on the home screen.
+// A chest's rewards are granted when the last gem of its door is found. If the app closes before the player sees the chest open, the rewards are
+// shown on the home screen.
 public sealed partial class TempleManager
 {
     /// <summary>The number of the door whose chest the player hasn't seen yet.</summary>

@@ -130,7 +130,7 @@ public sealed partial class TempleManager
         return GrantResourceCommand.Create(KnownETs.ResourceTemplePickaxe, amount, "match", null).Enqueue();
     }
 
-    /// <summary>Opens the temple, and returns from there to the lobby.</summary>
+    /// <summary>Opens the temple. The back button leads to the lobby, whatever screen the temple was opened from.</summary>
     /// <param name="source">What has opened it, for analytics.</param>
     public async Task BeginPlay(string source, bool back = false)
     {

@@ -2,7 +2,10 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Grants pickaxes for gems or for a video, which is then unavailable for a day. Does nothing if the player can't pay.</summary>
+/// <summary>
+/// Grants pickaxes for gems or for a video, which is then unavailable for a day. Does nothing if the player can't pay the gems, has reached the
+/// limit, or the temple is closed.
+/// </summary>
 public sealed partial class TemplePurchasePickaxeCommand : ISimpleCommand, ICommandFinal
 {
     /// <summary>The maximum number of purchases per cycle.</summary>

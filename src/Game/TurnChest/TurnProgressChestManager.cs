@@ -7,7 +7,8 @@ public static class TurnProgressChestManager
     private const int Waits = 1;
 
     /// <summary>
-    /// The chest is being shown to the player. If a turn fills the next chest meanwhile, the flag is set back, so that this chest is shown too.
+    /// The chest is being shown to the player. If a turn fills the next chest meanwhile, the flag returns to <see cref="Waits"/>, so that the next
+    /// chest is shown, too.
     /// </summary>
     private const int IsOpening = 2;
 

@@ -40,7 +40,7 @@ public sealed class TurnProgressChestView : Component
         ProgressText.Text = Format(progress, threshold);
     }
 
-    /// <summary>Animates the points of the last turn flying into the chest.</summary>
+    /// <summary>Enlarges the chest for a moment, and fills it with the points of the last turn.</summary>
     public async Task AnimateTurnProgress()
     {
         var state = GameState.Player.TurnProgressChestState!;

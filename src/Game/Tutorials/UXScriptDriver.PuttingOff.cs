@@ -86,7 +86,9 @@ public sealed partial class UXScriptDriver
             || (_gates.Beats() && !ServiceLocator.Requirements.CheckUnlock(_configuration));
     }
 
-    /// <summary>Returns true if a dialog has covered the step, or if its element has disappeared.</summary>
+    /// <summary>
+    /// Returns true if a dialog has covered the step, if its element has disappeared, or if the dialog that the step has opened was closed.
+    /// </summary>
     private bool IsPlaceLost()
     {
         var dialog = ServiceLocator.UI.TopmostDialog;

@@ -19,11 +19,11 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Breaks the streak by a lost match. A match can be counted long after its last move, as when it ran out or the opponent won it while the
-    /// player was away: wins that came after that move stay. If the loss breaks nothing, as with the second of several, the last broken streak can
-    /// still be bought back.
+    /// Breaks the win streak because of a lost match. The match may be counted long after its last move, for example if it expired or the opponent
+    /// won while the player was away. In that case, wins after that move are kept. If the loss breaks nothing, as with the second of several lost
+    /// matches, the previously lost streak can still be restored.
     /// </summary>
-    /// <param name="lostOn">When the match was over, in Unix seconds.</param>
+    /// <param name="lostOn">When the match ended, in Unix seconds.</param>
     public void BreakWinStreak(long lostOn)
     {
         List<long> kept = [.. StreakWonOn.TakeLast(PlayerStats.CurrentWinStreak).Where(time => time > lostOn)];

@@ -45,7 +45,10 @@ public sealed class LevelDataManager : ILevelDataManager
         }
     }
 
-    /// <summary>Follows the chain of levels. At its end, there is nothing more to download in this run.</summary>
+    /// <summary>
+    /// Follows the chain of levels, and downloads their boards. At the end of the chain, <c>_isPrefetching</c> stays true, because there is nothing
+    /// more to download in this run.
+    /// </summary>
     private async Task BeginLevelPrefetch(Player player, int level)
     {
         _log.Info($"Begin prefetch from {level}");

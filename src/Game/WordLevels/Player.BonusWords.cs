@@ -49,7 +49,9 @@ public sealed partial class Player
         return result;
     }
 
-    /// <summary>Merges the rewards of the first words that have one. The first sets what is granted, and the amounts are added up.</summary>
+    /// <summary>
+    /// Merges the rewards of the first <paramref name="count"/> words into one. The first reward sets what is granted, and the amounts are added up.
+    /// </summary>
     private Grant? MergeBonusWordGrants(WordLevelPersistentState levelState, int count, out int granted)
     {
         var grants = levelState.CurrentBonusWordsFound

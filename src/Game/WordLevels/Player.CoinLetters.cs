@@ -2,7 +2,7 @@ namespace Studio.Game;
 
 public sealed partial class Player
 {
-    /// <summary>Grants the coin on a letter of the word-level game. Other kinds of letters have no coin.</summary>
+    /// <summary>Grants the coin on a letter of the word-level game. Other kinds of letters aren't supported.</summary>
     public void RedeemCoin(CoinLetter letter, DateTime commandTime)
     {
         if (letter.CoinType != CoinLetterType.Default)

@@ -7,7 +7,7 @@ public sealed partial class WordStageComponent
     public static string IdToEtid(int id) => $"e_word_stage_{id:0000}";
 
     /// <summary>
-    /// Returns the stage of the level that was started last or, if it is complete, the next incomplete one. Null before the first level.
+    /// Returns the stage of the level that was started last or, if that stage is complete, the next incomplete one. Null before the first level.
     /// </summary>
     public static EntityTemplate? GetCurrentStage(Player player)
     {

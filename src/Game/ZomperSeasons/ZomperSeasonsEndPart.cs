@@ -15,7 +15,7 @@ internal sealed class ZomperSeasonsEndPart : MatchEndPart
     public override IEnumerable<Grant> Prizes =>
         TellsOfSeason ? Seasons.GetPrize(Seasons.GetState().PendingSeasonOutcome) : [];
 
-    /// <summary>False if the home screen has already told the player how the season ended.</summary>
+    /// <summary>True if the match has ended the season, and the home screen hasn't shown the result yet.</summary>
     private bool TellsOfSeason => Summary.zomperSeasons is { IsSeasonOver: true } && ZomperGameManager.HasSeasonNews;
 
     private static ZomperSeasonsManager Seasons => ServiceLocator.ZomperSeasons;

@@ -19,7 +19,7 @@ public sealed partial class ZomperSeasonsManager
         return Task.CompletedTask;
     }
 
-    /// <summary>Returns the season's state from before the last counted match, or null if there is none.</summary>
+    /// <summary>Returns what the end of the last counted match shows about its season, or null if there is no such match.</summary>
     public ZomperSeasonsMatchEndData? BuildMatchEndSummary() => _last is not { } last ? null : new()
     {
         PreMatchWins = last.WinsBefore,

@@ -14,7 +14,7 @@ public sealed class ZomperSeasonsView : ScreenView
     public List<ZomperSeasonsMatchSlot> MatchSlots = [];
     public ZomperSeasonsPanel Season = null!;
 
-    /// <summary>The result of the previous season. Hidden during the first one.</summary>
+    /// <summary>The player's division in the previous season. Hidden during the first one.</summary>
     public SceneObject PreviousPlace = null!;
     public StateSwitch PreviousDivisionBadge = null!;
     public TextLabel PromotionsCountText = null!;

@@ -94,7 +94,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
             Assert.Equal(Refused, (await Earn(ana, timed, amount, "bad")).ErrorCode);
         }
 
-        // Players without a team can't earn points. Points count for the team that they are in.
+        // Players without a team can't earn points. Players who change teams take all their points along.
         Assert.Equal(Refused, (await Earn(ben, timed, 3000, "alone")).ErrorCode);
         await ben.Ask("Team/Join", ("TeamId", team), ("Level", 1));
         await Earn(ben, timed, 3000, "together");

@@ -16,7 +16,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("PublicAddress", "zomper.example", "https://zomper.example")]
     [InlineData("PublicAddress", "https://zomper.example ", "https://zomper.example")]
     [InlineData("KnownProxies", "localhost", "127.0.0.1")]
-    [InlineData("ServiceData", "/nowhere", "a folder")]
+    [InlineData("ServiceData", "/nowhere", "an existing folder")]
     [InlineData("Mail:Port", "smtp", "587")]
     [InlineData("PromoCodes:GIFT:Until", "tomorrow", "2027-01-08")]
     [InlineData("DataFolder", "/proc/services", "write")]
@@ -46,7 +46,7 @@ public sealed class SettingsTest : IDisposable
         await HostedServices.Run([$"--{name}=https://zomper.example", "--DataFolder=/proc/services", "--Logging:LogLevel:Default=None"], errors);
         string[] lines = errors.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         Assert.Contains("/proc/services", lines[^1], StringComparison.Ordinal);
-        Assert.Equal(meant is null ? [] : [$"There is no setting {name}, so it changes nothing. Is {meant} meant?"], lines[..^1].Select(line => line.Trim()));
+        Assert.Equal(meant is null ? [] : [$"There is no setting {name}, so it has no effect. Did you mean {meant}?"], lines[..^1].Select(line => line.Trim()));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class SettingsTest : IDisposable
         await using var services = await BackendApp.Start(Path.Combine(_folder, "data"));
         string records = Path.Combine(_folder, "data", "services.db");
         File.WriteAllText(records + ".new", "");
-        Assert.Contains("Other services are running", await Start(), StringComparison.Ordinal);
+        Assert.Contains("Other services are already using", await Start(), StringComparison.Ordinal);
         Assert.True(File.Exists(records + ".new"));
     }
 

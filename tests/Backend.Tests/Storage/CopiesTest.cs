@@ -225,12 +225,22 @@ public sealed class CopiesTest : IDisposable
 
     private static async Task WaitFor(string file, string value, string sql)
     {
-        for (int i = 0; i < 200 && !(File.Exists(file) && Read(file, sql) == value); i++)
+        string last = "";
+        for (int i = 0; i < 200 && last != value; i++)
         {
-            await Task.Delay(50);
+            try
+            {
+                last = File.Exists(file) ? Read(file, sql) : "";
+            }
+            catch (SqliteException)
+            {
+                // A new copy is just replacing this one.
+            }
+
+            await Task.Delay(last == value ? 0 : 50);
         }
 
-        Assert.Equal(value, Read(file, sql));
+        Assert.Equal(value, last);
     }
 
     private static string Read(string file, string sql)

@@ -43,16 +43,28 @@ public sealed class OldRecordsTest : IDisposable
             Assert.Equal([1, 2, 3], (await ana.Game.Do(() => saves.Fetch(TestGame.Blob))).State!.PayLoad.ToByteArray());
             Assert.Equal(350, TestPlayer.ReadRecord((await ana.Refresh()).Single().Value).Players.Single(player => player.PlayerId == ana.Id).Score);
             Assert.Equal("Judges", (await ana.Ask("Team/Refresh")).RawResponse.SafeGetDict("NewTeam")!.SafeGetString("TeamName"));
+
+            // The next start checks the records, as after a kill.
+            File.Delete(file + ".end");
         }
+
+        Assert.Equal(hasDamagedPage ? 1 : 0, Directory.GetFiles(_folder, "services.db.damaged-?").Length);
     }
 
-    [Fact]
-    public async Task An_old_version_leaves_newer_records_as_they_are()
+    [Theory]
+    [InlineData("services.db")]
+    [InlineData("services.db.backup")]
+    public async Task An_old_version_leaves_newer_records_as_they_are(string name)
     {
         await (await BackendApp.Start(_folder)).DisposeAsync();
-        string file = Path.Combine(_folder, "services.db");
+        string file = Path.Combine(_folder, name);
         Run(file, "PRAGMA user_version = 1000000");
         byte[] records = File.ReadAllBytes(file);
+        if (name != "services.db")
+        {
+            File.Delete(Path.Combine(_folder, "services.db"));
+        }
+
         await Assert.ThrowsAsync<InvalidDataException>(() => BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]));
         Assert.Equal(records, File.ReadAllBytes(file));
     }

@@ -57,6 +57,26 @@ public sealed class RepairTest : IDisposable
         Assert.Equal(100L, Ask("SELECT COUNT(*) FROM accounts WHERE account_id BETWEEN 1000 AND 1099 AND created_on = 5"));
     }
 
+    /// <summary>SQLite's own check finds nothing wrong with such a file, but "no such column" would keep all players out.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_damaged_column_name_loses_no_player(bool hasCopy)
+    {
+        await Restart();
+        Ask("INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen) VALUES (4711, 'Ana', 'owl', 1, 'en', '', 0)");
+        if (!hasCopy)
+        {
+            File.Delete(_records + ".backup");
+        }
+
+        byte[] bytes = File.ReadAllBytes(_records);
+        bytes[bytes.AsSpan().IndexOf("screen_name TEXT"u8)] ^= 1;
+        File.WriteAllBytes(_records, bytes);
+        await Restart();
+        Assert.Equal("Ana", Ask("SELECT screen_name FROM profiles WHERE player_id = 4711"));
+    }
+
     [Fact]
     public async Task Without_a_copy_a_damaged_save_takes_no_other_along()
     {

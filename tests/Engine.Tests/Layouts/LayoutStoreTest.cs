@@ -112,30 +112,30 @@ public sealed class LayoutStoreTest : IDisposable
         Write("Ring", "<Object><Object frame=\"Ring\"/></Object>");
         _layouts.Create("Bad");
         Assert.Contains(_layouts.Problems, p => p.Line == 2 && p.Message.Contains("'Close'", StringComparison.Ordinal) && p.File.EndsWith("Bad.xml", StringComparison.Ordinal));
-        Assert.Contains(_layouts.Problems, p => p.Message.Contains("is it 'Limit'?", StringComparison.Ordinal));
+        Assert.Contains(_layouts.Problems, p => p.Message.Contains("did you mean 'Limit'?", StringComparison.Ordinal));
         Assert.Contains(_layouts.Problems, p => p.Line == 3 && p.Message.Contains("no layout 'Fram'", StringComparison.Ordinal));
         Assert.DoesNotContain(_layouts.Problems, p => p.File.EndsWith("Frame.xml", StringComparison.Ordinal));
         _layouts.Create("Ring");
-        Assert.Contains("holds itself", _layouts.Problems[^1].Message, StringComparison.Ordinal);
+        Assert.Contains("contains itself", _layouts.Problems[^1].Message, StringComparison.Ordinal);
     }
 
     [Theory]
-    [InlineData("<Object>\n<Object top=\"5\" y=\"3\" h=\"9\"/></Object>", 2, "y: 'top' says already")]
-    [InlineData("<Row>\n<Object left=\"5\" w=\"9\"/></Row>", 2, "left: the Row around it")]
-    [InlineData("<Column fill=\"true\">\n<Object w=\"5\" h=\"9\"/></Column>", 2, "w: the Column around it")]
-    [InlineData("<Row>\n<Object w=\"50%\" h=\"9\"/></Row>", 2, "w: a Row takes no shares")]
-    [InlineData("<Object>\n<Panel style=\"row\" pressed=\"0.5\"/></Object>", 2, "pressed: only running code")]
-    [InlineData("<Object>\n<Object grow=\"1\"/></Object>", 2, "grow: only a Row")]
+    [InlineData("<Object>\n<Object top=\"5\" y=\"3\" h=\"9\"/></Object>", 2, "y: 'top' already sets")]
+    [InlineData("<Row>\n<Object left=\"5\" w=\"9\"/></Row>", 2, "left: has no effect, because the Row")]
+    [InlineData("<Column fill=\"true\">\n<Object w=\"5\" h=\"9\"/></Column>", 2, "w: has no effect, because the Column")]
+    [InlineData("<Row>\n<Object w=\"50%\" h=\"9\"/></Row>", 2, "w: percentages don't work in a Row")]
+    [InlineData("<Object>\n<Panel style=\"row\" pressed=\"0.5\"/></Object>", 2, "pressed: this member of Panel can only be set by code")]
+    [InlineData("<Object>\n<Object grow=\"1\"/></Object>", 2, "grow: only has an effect in a Row")]
     [InlineData("<Object>\n<Object left=\"1\" right=\"1\" w=\"5\"/></Object>", 2, "w: 'left' and 'right'")]
-    [InlineData("<Object>\n<Panel style=\"row\" color=\"#FF0000\"/></Object>", 2, "color: a Panel has the colours of its style")]
-    [InlineData("<Object class=\"SampleDialog\"/>", 1, "First has no part")]
-    [InlineData("<Object class=\"SampleOwner\">\n<Object id=\"Hinnt\"/></Object>", 2, "SampleOwner has no field 'Hinnt'; is it 'Hint'?")]
-    [InlineData("<Object class=\"SampleOwner\">\n<Object id=\"Row\" class=\"SampleControl\"/></Object>", 1, "'Row' takes any Component")]
+    [InlineData("<Object>\n<Panel style=\"row\" color=\"#FF0000\"/></Object>", 2, "color: a Panel gets its colours from its style")]
+    [InlineData("<Object class=\"SampleDialog\"/>", 1, "no part for SampleDialog.First")]
+    [InlineData("<Object class=\"SampleOwner\">\n<Object id=\"Hinnt\"/></Object>", 2, "SampleOwner has no field 'Hinnt'; did you mean 'Hint'?")]
+    [InlineData("<Object class=\"SampleOwner\">\n<Object id=\"Row\" class=\"SampleControl\"/></Object>", 1, "'Row' has the type Component")]
     [InlineData("<Object>\n<Pannel/></Object>", 2, "'Pannel' is neither")]
     [InlineData("<Object>\n\n<Panel colour=\"red\"/></Object>", 3, "no such member")]
     [InlineData("<Object>\n<Text color=\"rot\"/></Object>", 2, "'rot' is neither a named colour")]
     [InlineData("<Object>\n<Picture sprite=\"icons/none\"/></Object>", 2, "'icons/none' is missing")]
-    [InlineData("<Object class=\"SampleControl\">\n<Object class=\"SampleControl\" pressed=\"OnNothing\"/></Object>", 2, "No class here has a method 'OnNothing'")]
+    [InlineData("<Object class=\"SampleControl\">\n<Object class=\"SampleControl\" pressed=\"OnNothing\"/></Object>", 2, "No class around this element has a method 'OnNothing'")]
     [InlineData("<Object>\n<Panel></Object>", 2, "does not match")]
     public void Mistakes_are_told_with_file_and_line(string text, int line, string message)
     {

@@ -118,11 +118,11 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Theory]
-    [InlineData("<Clip name='a' scale='0 1, 0.5'/>", "'0.5' is no key")]
-    [InlineData("<Clip name='a' scale='0 1, 0.5 2 out-bak'/>", "'out-bak' is no easing")]
-    [InlineData("<Clip name='a' scale='0.5 1, 0.5 2'/>", "times don't rise")]
-    [InlineData("<Clip name='a' size='0 1'/>", "'size' is none of")]
-    [InlineData("<Clip name='a'><Part name='Lost' scale='0 1'/></Clip>", "'Lost', which is not there")]
+    [InlineData("<Clip name='a' scale='0 1, 0.5'/>", "'0.5' is not a valid key")]
+    [InlineData("<Clip name='a' scale='0 1, 0.5 2 out-bak'/>", "'out-bak' is not an easing")]
+    [InlineData("<Clip name='a' scale='0.5 1, 0.5 2'/>", "times must be in ascending order")]
+    [InlineData("<Clip name='a' size='0 1'/>", "'size' is not one of")]
+    [InlineData("<Clip name='a'><Part name='Lost' scale='0 1'/></Clip>", "'Lost', which doesn't exist")]
     [InlineData("<Clip name='a'><Event at='1' call='OnLost'/></Clip>", "'OnLost'")]
     public void Mistakes_in_clips_are_told_with_file_and_line(string clip, string message)
     {

@@ -49,7 +49,7 @@ public static class DailyBoardScenes
         await MatchEndScenes.Lost();
     }
 
-    /// <summary>The entry on the home screen, with the player's current rank.</summary>
+    /// <summary>The leaderboard's button in the feature bar, with the player's current rank.</summary>
     public static async Task Door()
     {
         await Enter(new(), 0, 4);

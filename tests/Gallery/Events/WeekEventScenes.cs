@@ -36,7 +36,7 @@ public static class WeekEventScenes
         await ShowChest("silver", rank: 10);
     }
 
-    /// <summary>The event's entry above the matches on the home screen.</summary>
+    /// <summary>The event's button in the feature bar.</summary>
     public static Task Door() => ShowDoor(new() { Type = "Solo" });
 
     public static Task DoorWithPlace() => ShowDoor(new() { Type = "Global" });

@@ -16,7 +16,7 @@ public static class MatchEndScenes
         return Won();
     }
 
-    /// <summary>The temple is unlocked, and the rewards include a pickaxe for it.</summary>
+    /// <summary>The temple is open, and the rewards include a pickaxe for it.</summary>
     public static Task WonPickaxe() => WonPickaxe(games: 30);
 
     private static Task WonPickaxe(int games)

@@ -71,7 +71,7 @@ public static class TeamScenes
 
     public static Task EventWon() => Open(new() { Event = new() { BeginsIn = -700_000 } }, "1.5");
 
-    /// <summary>The team's button on the home screen.</summary>
+    /// <summary>The team's button in the feature bar.</summary>
     public static async Task Door()
     {
         await new SampleTeam().Enter();

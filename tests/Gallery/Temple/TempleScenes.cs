@@ -110,7 +110,7 @@ public static class TempleScenes
         await Touch.Wait(0.5);
     }
 
-    /// <summary>Unlocks the temple, and sets the number of opened doors, of pickaxes, and of broken tiles that hid gems.</summary>
+    /// <summary>Opens the temple, and sets the number of opened doors, of pickaxes, and of broken tiles that hid gems.</summary>
     private static void Prepare(int doors, int pickaxes, int blows)
     {
         var player = GameState.Player;

@@ -179,7 +179,7 @@ public sealed class TwoDevicesTest : IDisposable
         Assert.Equal(_gems + 50 + bought + CodeGems, Gems(_laptop));
         Assert.Equal(1, reports + CountReports());
 
-        // The code can't be used again on the other device either, although the player didn't keep its record.
+        // The service knows that the code was used, so it can't be used again even if this record is lost.
         _laptop.WaitUntil(() => GameState.Player.UsedCodesDue.Count == 0, what: "The service doesn't hear of the code");
         Assert.Equal(PromoErrorCodes.UserAlreadyClaimedPromoCode, _laptop.Finish(() => ServiceLocator.PromotionCodeManager.CheckPromotion("HELLO")).ErrorCode);
         _laptop.Close();

@@ -75,7 +75,7 @@ public sealed class TimeManagerTest : IDisposable
         Assert.Equal(2, heard);
     }
 
-    /// <summary>The game is started on other days, each time long enough to trust the clock.</summary>
+    /// <summary>The game is started on these other days, and runs long enough each time to trust the clock.</summary>
     [Theory]
     [InlineData(7, -365)]
     [InlineData(7, -9000)]

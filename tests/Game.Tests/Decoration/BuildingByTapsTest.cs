@@ -106,7 +106,7 @@ public sealed class BuildingByTapsTest : IDisposable
         Player.GrantResource(KnownETs.ResourceDecorate, cost - Bricks, GameTime.Now, new GrantContext(GrantContextType.Admin));
     }
 
-    /// <summary>Starts a match for a player with eighteen matches, who fills a chest by banking.</summary>
+    /// <summary>Starts a match for a player with eighteen matches, whose next banked turn fills a chest.</summary>
     private string Begin()
     {
         _game.StartFirstMatch();

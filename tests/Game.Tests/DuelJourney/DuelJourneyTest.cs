@@ -192,7 +192,9 @@ public sealed class DuelJourneyTest : IDisposable
         Assert.Equal((DuelJourneyPhase.Over, false), (Journey.Phase, Journey.IsOpen));
     }
 
-    /// <summary>Bosses that were never beaten are shown as unknown. The hard version of a boss is listed once it has been beaten.</summary>
+    /// <summary>
+    /// Bosses that were never beaten are shown as unknown. The hard version of a boss is only listed once that version has been beaten, too.
+    /// </summary>
     [Fact]
     public void The_collection_shows_who_is_beaten()
     {

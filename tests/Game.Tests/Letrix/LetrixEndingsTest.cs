@@ -131,7 +131,7 @@ public sealed class LetrixEndingsTest : IDisposable
     [InlineData(0, 5, false, true, 5, 40)]
     [InlineData(2, 5, false, true, 7, 40)]
     [InlineData(3, 5, true, true, 5, 40)]
-    [InlineData(3, 2, true, true, 3, 0)] // it grows by nothing, so it costs nothing
+    [InlineData(3, 2, true, true, 3, 0)] // the lost streak is no longer than the current one, so it costs nothing
     [InlineData(0, 5, true, true, 5, 40)]
     [InlineData(2, 5, false, false, 0, 0)]
     public async Task A_lost_streak_can_be_kept(int current, int previous, bool hasLapsed, bool accepted, int kept, int paid)
@@ -143,7 +143,7 @@ public sealed class LetrixEndingsTest : IDisposable
         Assert.Equal((kept, 0, paid), (Streak.CurrentStreak, Streak.PrevStreak, gems - _game.Game.Gems));
     }
 
-    /// <summary>At midnight, the words found since the offer no longer count towards the streak.</summary>
+    /// <summary>The words found since the streak was lost expire at midnight, but they still count, because the offer was made before.</summary>
     [Fact]
     public async Task A_streak_is_kept_as_it_was_offered_though_the_day_has_changed()
     {
@@ -188,7 +188,7 @@ public sealed class LetrixEndingsTest : IDisposable
         _game.Game.Wait(TimeSpan.FromHours(2));
         Assert.Equal([24, 48, 72, 96, 120], Plan());
         _game.Game.Wait(TimeSpan.FromDays(5));
-        // Looking up the word starts it, as the home screen does. After that, no reminders are due.
+        // The home screen looks up the word, which starts it. This doesn't count as playing, so no reminders are scheduled.
         Assert.NotEmpty(_game.Word.word);
         Assert.Empty(Plan());
         feature.Requirements = gate;

@@ -90,13 +90,13 @@ public sealed class HomePromptsTest : IDisposable
         _game.Reopen();
         _game.Start();
 
-        // As the daily reward of subscribers, which comes first.
+        // Simulates the daily reward for subscribers, which is shown first.
         _game.Do(ServiceLocator.FtueUnlockingFeaturesManager.MarkSpoken);
         _game.GoHome(typeof(LeagueRewardsDialog));
         Assert.IsType<LeagueRewardsDialog>(_game.Top);
     }
 
-    /// <summary>The days on which home has reminded of something. The player declines all of it.</summary>
+    /// <summary>Plays this many days, and declines all reminders. Returns the days on which the home screen showed one.</summary>
     private List<int> Live(int days, int matchesPerDay)
     {
         Type[] reminders = [typeof(PickPrizeLandingDialog), typeof(PickPrizeReminderDialog), typeof(DailyLeaderboardDialog), typeof(PiggyBankDialog), typeof(TempleReminderDialog)];

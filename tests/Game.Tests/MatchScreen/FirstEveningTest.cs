@@ -28,7 +28,7 @@ public sealed class FirstEveningTest : IDisposable
         var player = GameState.Player;
         Assert.NotEqual(first, second);
         Assert.Equal([first, second], player.ResolvedMatches);
-        // The tutorial match and a won match grant 30 each, a lost match 10.
+        // The tutorial match and a won match grant 30 XP each, a lost match 10.
         bool hasWon = player.LocalMatches[second].ToMatch().WinningPlayers.Contains(player.Id);
         Assert.Equal(hasWon ? 60 : 40, player.GetResourceValue(KnownETs.Xp, GameTime.Now, includeExpiring: true));
         Assert.DoesNotContain(_game.Errors, error => isOnline || !error.StartsWith("Failed to load http", StringComparison.Ordinal));

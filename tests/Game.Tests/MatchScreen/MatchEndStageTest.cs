@@ -63,7 +63,7 @@ public sealed class MatchEndStageTest
         Assert.Contains(game.Errors, error => error.Contains("A routine", StringComparison.Ordinal));
     }
 
-    /// <summary>A match that ran out brings no rewards, so the level has nothing to count there.</summary>
+    /// <summary>An expired match grants no rewards, so the level bar has nothing to count at its end.</summary>
     [Fact]
     public void Leaving_while_the_level_counts_does_not_block_the_end_of_another_match()
     {
@@ -76,7 +76,7 @@ public sealed class MatchEndStageTest
         game.GoHome();
         game.Do(async () =>
         {
-            // Its end covers the panel, and so waits for all that moves there.
+            // The result of the season covers the panel, so it waits until everything there has stopped moving.
             ServiceLocator.ZomperSeasons.AdminSetDivision(5);
             ServiceLocator.ZomperSeasons.GetState().CurrentSeasonResults.Add(Enumerable.Repeat(false, 9));
             string id = await SampleGame.BeginBotMatch();

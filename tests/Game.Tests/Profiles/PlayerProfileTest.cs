@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Other games can send any profile, so names are cleaned up before they are shown.</summary>
+/// <summary>The games of other players can send any data in a profile, so it is cleaned up before it is shown.</summary>
 public sealed class PlayerProfileTest
 {
     [Theory]

@@ -2,7 +2,7 @@ using static Studio.Game.SoloChallengeStatus;
 
 namespace Studio.Game.Tests;
 
-/// <summary>When a new goal starts, and what the commands do if they are valid, or not.</summary>
+/// <summary>When a new goal starts, and what the commands do when they are valid and when they aren't.</summary>
 public sealed class SoloChallengeTest : IDisposable
 {
     private const string Id = SoloChallengeManager.MatchId;

@@ -39,8 +39,8 @@ internal static class SoloPlayer
     }
 
     /// <summary>
-    /// Returns the dice after which the next roll is most likely to score the missing points. With too many points, the player can only hope for a
-    /// bust, which loses fewer points.
+    /// Returns the dice after which the next roll is most likely to score the missing points. If the turn already has too many points, a bust is the
+    /// best outcome, because it only costs the points of this turn.
     /// </summary>
     private static List<int> Aim(PlayerTurnState turn, int missing) => GetChoices(turn)
         .OrderByDescending(choice => _odds[choice.Left > 0 ? choice.Left : ZomperGameManager.DiceCount].GetValueOrDefault(missing - choice.Score))

@@ -83,7 +83,7 @@ public sealed class HeldFilesTest : IDisposable
             Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
             simulation.FinishWriting();
             simulation.Update();
-            Assert.DoesNotContain(device.Log.Errors, line => line.Contains("The device keeps nothing", StringComparison.Ordinal));
+            Assert.DoesNotContain(device.Log.Errors, line => line.Contains("Can't save files on this device", StringComparison.Ordinal));
         }
 
         // Nothing has changed since then, but the save is retried.
@@ -113,7 +113,7 @@ public sealed class HeldFilesTest : IDisposable
             }
         }
 
-        Assert.Equal(isCloudFull, device.Log.Errors.Any(line => line.Contains("The device keeps nothing", StringComparison.Ordinal)));
+        Assert.Equal(isCloudFull, device.Log.Errors.Any(line => line.Contains("Can't save files on this device", StringComparison.Ordinal)));
     }
 
     /// <summary>

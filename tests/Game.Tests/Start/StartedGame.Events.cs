@@ -3,7 +3,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Events that have their own matches.</summary>
+/// <summary>Methods for events that have their own matches.</summary>
 internal sealed partial class StartedGame
 {
     /// <summary>Makes bots score about this many points per turn, whatever the player does.</summary>

@@ -3,7 +3,7 @@ using Studio.Gallery;
 
 namespace Studio.Game.Tests;
 
-/// <summary>Matches of the game.</summary>
+/// <summary>Methods for matches, and for the way to the home screen.</summary>
 internal sealed partial class StartedGame
 {
     public GameScreenView? Screen => View as GameScreenView;

@@ -20,7 +20,7 @@ public sealed class WinStreakLadderTest : IDisposable
         Assert.All(rewards.Where(reward => reward.TargetWinStreak >= 10), reward => Assert.Equal(20, reward.Rewards[0].GrantAmount));
     }
 
-    /// <summary>If the game is killed, either both are saved or neither.</summary>
+    /// <summary>If the game is killed, either the match and its prize are both saved, or neither.</summary>
     [Theory]
     [InlineData(2, 20, 5050, 3)]
     [InlineData(14, 20, 5050, 20)]

@@ -154,7 +154,7 @@ public sealed class UnseenEndsTest
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>As when a friend's last turn is heard of only a day later.</summary>
+    /// <summary>For example, the result of a friend's last turn may only arrive a day later.</summary>
     [Fact]
     public void A_match_that_was_lost_elsewhere_breaks_only_the_wins_before_its_last_move()
     {

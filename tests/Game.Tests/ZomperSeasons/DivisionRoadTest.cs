@@ -83,7 +83,10 @@ public sealed class DivisionRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Waits for the season's result, which the back key doesn't close, and closes it with two fingers at once.</summary>
+    /// <summary>
+    /// Waits for the season's result, and checks that the back key doesn't close it. Then closes it with two fingers at once if
+    /// <paramref name="goesOn"/> is true.
+    /// </summary>
     private void ReadEnd(ZomperSeasonsOutcome outcome, int division, bool goesOn)
     {
         _game.WaitUntil(() => _game.Top is ZomperSeasonsSeasonCompletedDialog, 20, "Nobody tells that the season is over");

@@ -107,7 +107,7 @@ internal static class GameFiles
 
     internal sealed record EventScope(EventKind? League = null, EventKind? Global = null, EventKind? Solo = null, EventJourney? Journey = null, EventKind? RewardPass = null) : ICheckedRecord
     {
-        public void Check() => ICheckedRecord.Require(this != new EventScope(), "The Scope of an event must say what kind it is");
+        public void Check() => ICheckedRecord.Require(this != new EventScope(), "The Scope of an event must contain its type, such as Global");
     }
 
     internal sealed record EventKind(string? Type = null);
@@ -147,7 +147,7 @@ internal static class GameFiles
     /// <summary>An effect of live-ops.json.</summary>
     internal sealed record Effect(string EffectType, LeaguePoints? LeaguePointModifier = null, JsonObject? MOTD = null, RequirementSet? Requirements = null) : ICheckedRecord
     {
-        public void Check() => ICheckedRecord.Require(LeaguePointModifier is not null || MOTD is not null, "The effect doesn't say what it changes");
+        public void Check() => ICheckedRecord.Require(LeaguePointModifier is not null || MOTD is not null, "The effect needs a LeaguePointModifier or a MOTD");
     }
 
     internal sealed record LeaguePoints(float Multiplier, string[] Actions);

@@ -14,7 +14,7 @@ internal interface IGameKey
         where T : struct, IGameKey
     {
         public override T ReadAsPropertyName(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-            reader.GetString() is { } name && T.IsKnown(name) ? new T { Name = name } : throw new JsonException($"Games don't know {reader.GetString()}");
+            reader.GetString() is { } name && T.IsKnown(name) ? new T { Name = name } : throw new JsonException($"The game doesn't use {reader.GetString()}");
 
         public override T Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) => throw new NotSupportedException();
 

@@ -68,7 +68,7 @@ public static class ServiceDataCheck
             bool isForServices = _serviceFiles.TryGetValue(name, out var type);
             if (!isForServices && !_gameFiles.TryGetValue(name, out type))
             {
-                return [(1, "Nobody reads this file")];
+                return [(1, "Neither the services nor the game use this file")];
             }
 
             var values = ServiceValues.Check(text, isForServices);

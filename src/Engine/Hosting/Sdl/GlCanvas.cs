@@ -63,10 +63,10 @@ internal sealed unsafe class GlCanvas : IWindowCanvas
             _size = size;
             _target = new GRBackendRenderTarget(size.Width, size.Height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
             _screen = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException("The GPU gives no surface for the window.");
+                ?? throw new InvalidOperationException("The GPU can't create a surface for the window.");
             // The back buffer loses its content when buffers are swapped, so frames are drawn on a separate surface.
             _surface = SKSurface.Create(_context, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul))
-                ?? throw new InvalidOperationException("The GPU gives no surface to draw on.");
+                ?? throw new InvalidOperationException("The GPU can't create an offscreen surface.");
         }
 
         return _surface;

@@ -29,7 +29,10 @@ public sealed class ClipPlayer : Component
         _clips.Add(clip);
     }
 
-    /// <summary>Returns the clip of that name or, without a name, the player's first one. Unknown names get a plain clip.</summary>
+    /// <summary>
+    /// Returns the clip of that name or, without a name, the one that plays automatically, or else the player's first one. Unknown names get a plain
+    /// clip.
+    /// </summary>
     public Clip Find(string? name = null)
     {
         name ??= Auto ?? (_clips.Count > 0 ? _clips[0].Name : "");
@@ -92,7 +95,7 @@ public sealed class ClipPlayer : Component
         }
         else if (target is null)
         {
-            App.Log.Error($"{Path}: no class around it has the method '{e.Method}' that its clip calls");
+            App.Log.Error($"{Path}: its clip calls the method '{e.Method}', which no class around it has");
         }
 
         if (target is not null)
@@ -129,7 +132,7 @@ public sealed class ClipPlayer : Component
         var part = name is null ? SceneObject : SceneObject.Find(name);
         if (part is null)
         {
-            App.Log.Error($"{Path}: the clip '{clip.Name}' moves '{name}', which is not there");
+            App.Log.Error($"{Path}: the clip '{clip.Name}' animates '{name}', which doesn't exist");
         }
 
         return part;

@@ -53,7 +53,7 @@ internal static class ClipReader
                     events.Add(ReadEvent(child));
                     break;
                 default:
-                    throw new FormatException($"A clip holds <Part> and <Event>, not <{child.Name.LocalName}>");
+                    throw new FormatException($"A clip can only contain <Part> and <Event>, not <{child.Name.LocalName}>");
             }
         }
 
@@ -75,7 +75,7 @@ internal static class ClipReader
         string name = attribute.Name.LocalName;
         if (!Enum.TryParse(name, true, out ClipProperty property))
         {
-            throw new FormatException($"'{name}' is none of {string.Join(", ", Enum.GetNames<ClipProperty>()).ToLowerInvariant()}");
+            throw new FormatException($"'{name}' is not one of {string.Join(", ", Enum.GetNames<ClipProperty>()).ToLowerInvariant()}");
         }
 
         ClipKey[] keys = [.. attribute.Value.Split(',').Select(text => ReadKey(text, property))];
@@ -83,7 +83,7 @@ internal static class ClipReader
         {
             if (keys[i].Time <= keys[i - 1].Time)
             {
-                throw new FormatException($"{name}: the times don't rise at '{attribute.Value.Split(',')[i].Trim()}'");
+                throw new FormatException($"{name}: the times must be in ascending order; see '{attribute.Value.Split(',')[i].Trim()}'");
             }
         }
 
@@ -98,7 +98,7 @@ internal static class ClipReader
         {
             if (!Enum.TryParse(words[^1].Replace("-", ""), true, out ease))
             {
-                throw new FormatException($"'{words[^1]}' is no easing");
+                throw new FormatException($"'{words[^1]}' is not an easing");
             }
 
             words.RemoveAt(words.Count - 1);
@@ -106,7 +106,7 @@ internal static class ClipReader
 
         if (words.Count < 2 || words.Count > 4)
         {
-            throw new FormatException($"'{text.Trim()}' is no key; write time, value and, if you like, an easing");
+            throw new FormatException($"'{text.Trim()}' is not a valid key; write a time, a value and optionally an easing");
         }
 
         float[] n = [.. words.Skip(1).Select(word => word switch { "true" => 1, "false" => 0, _ => Number(word) })];
@@ -125,5 +125,5 @@ internal static class ClipReader
         (string?)element.Attribute(attribute) ?? throw new FormatException($"<{element.Name.LocalName}> needs '{attribute}'");
 
     private static float Number(string text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"'{text}' is no number");
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"'{text}' is not a number");
 }

@@ -20,18 +20,18 @@ public sealed class LocalUserAccountState
             || json.SafeGetList("KnownUserAccounts") is not { } accounts
             || json.SafeGetDict("ActiveGameAccounts") is not { } games)
         {
-            throw new FormatException("No list of accounts");
+            throw new FormatException("The list of accounts is missing");
         }
 
         return new()
         {
             KnownUserAccounts = accounts
-                .Select(account => UserAccount.Parse(account as Dictionary<string, object?> ?? throw new FormatException("An account is no object")))
+                .Select(account => UserAccount.Parse(account as Dictionary<string, object?> ?? throw new FormatException("An account is not an object")))
                 .DistinctBy(account => account.UserAccountId).ToDictionary(account => account.UserAccountId),
             ActiveUserAccount = json.SafeGetLong("ActiveUserAccount", -1),
             ActiveGameAccounts = games.ToDictionary(
                 game => long.Parse(game.Key, CultureInfo.InvariantCulture),
-                game => game.Value as long? ?? throw new FormatException("A game account's id is no number")),
+                game => game.Value as long? ?? throw new FormatException("The id of a game account is not a number")),
         };
     }
 

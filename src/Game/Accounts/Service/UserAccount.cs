@@ -76,7 +76,7 @@ public sealed class UserAccount
         var items = json.SafeGetList(key) ?? [];
         if (!items.TrueForAll(item => item is Dictionary<string, object?>))
         {
-            _log.Error($"An account's {key} hold something else");
+            _log.Error($"Some {key} of an account are not objects");
         }
 
         return [.. items.OfType<Dictionary<string, object?>>().Select(parse).DistinctBy(id)];

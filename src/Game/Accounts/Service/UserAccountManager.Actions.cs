@@ -120,7 +120,7 @@ public sealed partial class UserAccountManager
             reply.NewGameAccount = reply.UpdatedUserAccount?.GetMostRecentAccountForGameId(GameConstants.AppId);
             if (reply.Successful && reply.NewGameAccount is null)
             {
-                throw new FormatException("no account of this game");
+                throw new FormatException("the reply contains no account for this game");
             }
         },
     };

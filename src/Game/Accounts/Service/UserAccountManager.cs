@@ -42,7 +42,7 @@ public sealed partial class UserAccountManager
     {
         if (_isOver)
         {
-            _log.Warn("An account came for a game that has started anew since");
+            _log.Warn("Ignored an account, because the game has restarted since it was requested");
             return false;
         }
 

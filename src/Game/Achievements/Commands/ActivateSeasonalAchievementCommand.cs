@@ -43,7 +43,7 @@ public sealed partial class ActivateSeasonalAchievementCommand : ISimpleCommand
         }
         else
         {
-            _log.Warn($"The season {AchievementEtid} of {StartDateYear} can't begin");
+            _log.Warn($"The season {AchievementEtid} of {StartDateYear} can't start now");
         }
 
         return PlayerCommandResult.OK();

@@ -26,7 +26,7 @@ public sealed partial class ExtendSeasonalAchievementCommand : ISimpleCommand
         }
         else
         {
-            _log.Warn($"There is no time to buy for {SeasonalAchievementEtid}");
+            _log.Warn($"The season {SeasonalAchievementEtid} can't be extended");
         }
 
         return PlayerCommandResult.OK();

@@ -65,8 +65,8 @@ public sealed partial class AchievementsManager : IUpdateable
     public void SetNewDay(bool isNewDay) => _lastPlayed = GameTime.NowToday;
 
     /// <summary>
-    /// Updates achievements and groups when a new day begins. The game's start awaits this, so that matches that ended in the meantime count for
-    /// today's goals.
+    /// Updates achievements when a new day begins, and groups when they are due. The game's start awaits this, so that matches that ended in the
+    /// meantime count for today's goals.
     /// </summary>
     public async Task DoUpdate()
     {

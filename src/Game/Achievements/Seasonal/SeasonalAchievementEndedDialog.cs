@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Announces the end of a season. Players who were close to a prize can buy more time once.</summary>
+/// <summary>Announces the end of a season. Players who had made progress, but could still reach more prizes, can buy more time once.</summary>
 public sealed class SeasonalAchievementEndedDialog : BaseDialog<SeasonalAchievementEndedDialogParams>
 {
     public SeasonalAchievementUI Season = null!;

@@ -5,7 +5,7 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 {
     public TextLabel PriceLabel = null!;
 
-    /// <summary>Completes when the advert has closed or the player has subscribed.</summary>
+    /// <summary>Completes when the player has chosen: the advert then starts, or the player has subscribed.</summary>
     public static Task<bool> Display(InterstitialResult advert) => new VipAdInterstitialDialogParams(advert) { IsSystemDialog = true }.Open();
 
     public override bool CanBeLeft => false;

@@ -136,7 +136,7 @@ public sealed partial class AdMediationManager
             await WaitAwake(closed.Task, LongestAdvertSeconds);
         }
 
-        return closed.Task.IsCompleted ? await closed.Task : new(false, null, new(AdError.Unspecified, "Nothing was heard of the advert"));
+        return closed.Task.IsCompleted ? await closed.Task : new(false, null, new(AdError.Unspecified, "The ad network didn't respond"));
     }
 
     /// <summary>
@@ -159,7 +159,7 @@ public sealed partial class AdMediationManager
         }
         else
         {
-            _log.Info("The player has closed the video before its end");
+            _log.Info("The player closed the video before it ended");
             result.ErrorMessage = "closed";
         }
     }
@@ -208,7 +208,7 @@ public sealed partial class AdMediationManager
             : await loaded.Task ? null : kind.LoadFailedError;
         if (error is not null)
         {
-            _log.Info($"There is no advert for {unit}: {error}");
+            _log.Info($"No advert available for {unit}: {error}");
         }
 
         return (placement, error);

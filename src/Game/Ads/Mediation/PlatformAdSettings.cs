@@ -85,7 +85,7 @@ public sealed class PlatformAdSettings
                 continue;
             }
 
-            foreach (object? item in value as List<object?> ?? throw new FormatException($"{name} is no placement"))
+            foreach (object? item in value as List<object?> ?? throw new FormatException($"{name} is not a placement"))
             {
                 if (!ParseRawPlacement(item, name, platformName, target))
                 {

@@ -82,7 +82,10 @@ public static partial class InterstitialPlanner
     /// <summary>Shows the prompt, if there is one.</summary>
     public static Task<bool> TryDisplay(InterstitialResult? result) => result is null ? Task.FromResult(false) : Display(result);
 
-    /// <summary>Chooses one of several offers. Those that fit the player's situation take precedence; otherwise the offers take turns.</summary>
+    /// <summary>
+    /// Chooses one of several offers, since they share a cooldown. Those that fit the player's situation take precedence; otherwise the offers take
+    /// turns.
+    /// </summary>
     private static InterstitialResult? ChooseOffer(IEnumerable<InterstitialResult> offers) =>
         Turns.Choose(offers.GroupBy(offer => offer.FitsMoment).MaxBy(group => group.Key)!, NameTurn);
 

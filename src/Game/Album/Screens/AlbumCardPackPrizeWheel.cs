@@ -46,7 +46,7 @@ public sealed class AlbumCardPackPrizeWheel : PrizeWheelDialog
     {
         if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent()?.EventEtid != _album!.EventEtid)
         {
-            // The album has ended meanwhile, so its packs would be empty.
+            // The album has ended meanwhile, so its wheel can't be spun any more.
             Close();
             return;
         }

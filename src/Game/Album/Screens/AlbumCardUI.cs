@@ -50,7 +50,7 @@ public sealed class AlbumCardUI : Component
         Fill(card, isNew, isGrey: false);
     }
 
-    /// <summary>Turns the card over when it has arrived at its place.</summary>
+    /// <summary>Turns the card over after the given task has completed.</summary>
     public async Task StartFlipping(Task arrival)
     {
         await arrival;
@@ -76,7 +76,7 @@ public sealed class AlbumCardUI : Component
         ShowPicture(IconContainer, card.DisplayAsset, isGrey).WrapErrors();
     }
 
-    /// <summary>Pictures of cards that the player doesn't have are grey.</summary>
+    /// <summary>Shows the picture of a card or page. It is grey if the player doesn't have the card, or any card of the page.</summary>
     internal static async Task ShowPicture(RectTransform place, AssetRef asset, bool isGrey)
     {
         if ((await ServiceLocator.UI.SetImage(place, asset)).Live()?.GetComponent<Picture>() is { } picture)

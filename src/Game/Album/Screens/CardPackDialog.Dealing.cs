@@ -19,7 +19,7 @@ public sealed partial class CardPackDialog
     private const float Gap = 28;
     private const float LargestScale = 1.5f;
 
-    /// <summary>Cards with at least this many stars are celebrated.</summary>
+    /// <summary>New cards with at least this many stars are celebrated.</summary>
     private const int GreatStars = 5;
 
     /// <summary>The number of cards in each row, by the total number of cards.</summary>
@@ -95,7 +95,7 @@ public sealed partial class CardPackDialog
         Tween.Call(delay, () => ServiceLocator.Sound.PlayClip("AlbumDrawCard")).On(card);
     }
 
-    /// <summary>Pauses before revealing a new card that is celebrated, to build suspense.</summary>
+    /// <summary>Turns a card over, after a pause for suspense if it is a new card that is celebrated.</summary>
     private async Task TurnOver(int index)
     {
         var (place, card) = (Places[index], _cards[index]);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Studio.Game;
 
-/// <summary>Opens the card packs among the match's rewards.</summary>
+/// <summary>Shows the card packs among the match's rewards.</summary>
 internal sealed class CardPacksEndPart : MatchEndPart
 {
     public override bool IsDue => Summary.grants.Any(grant => grant.GrantType == GrantType.AlbumCardPackGrant);

@@ -40,7 +40,7 @@ public sealed class BugSnagManager
             AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
             if (_app.Preferences.GetString(RunningKey) is { Length: > 0 } version)
             {
-                Report($"The program ended abruptly (version {version})");
+                Report($"The game crashed or was killed (version {version})");
             }
 
             _app.Preferences.SetString(RunningKey, Environment.Current.AppVersion.ToVersionString());

@@ -66,7 +66,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             }
             catch (Exception e) when (e is WebSocketException or OperationCanceledException or IOException or HttpRequestException or ObjectDisposedException)
             {
-                _log.Info($"The line to the services is lost: {e.GetType().Name}");
+                _log.Info($"Lost the connection to the services: {e.GetType().Name}");
             }
 
             Lose();
@@ -194,7 +194,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
             frame.Write(buffer, 0, part.Count);
             if (frame.Length > LargestFrame)
             {
-                _log.Warn("The services say more than the game can hear");
+                _log.Warn("Closing the connection: a message from the services exceeds the size limit");
                 return;
             }
 
@@ -224,7 +224,7 @@ public sealed class ChatClient(Uri address, Action<ServerChatEnvelope> heard)
         }
         catch (Exception e)
         {
-            _log.Error($"A message of the kind {message.MessageType} could not be taken in: {e}");
+            _log.Error($"Failed to handle a message of type {message.MessageType}: {e}");
         }
     }
 

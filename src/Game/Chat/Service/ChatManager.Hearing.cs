@@ -98,7 +98,7 @@ public sealed partial class ChatManager
                 OnCalledAway?.Invoke();
                 break;
             default:
-                _log.Info($"Nobody here wants to know of {message.Subject} yet");
+                _log.Info($"Ignored an update with the unknown subject {message.Subject}");
                 break;
         }
     }

@@ -54,7 +54,7 @@ public sealed partial class ChatManager(SocialManager social)
     {
         if (result.RawResponse.SafeGetDict("Chat") is not { } chat || !chat.SafeGetBool("Enabled") || chat.SafeGetString("ChatUrl") is not { Length: > 0 } url)
         {
-            _log.Info("The services offer no chat");
+            _log.Info("The services have no chat");
             return;
         }
 

@@ -94,6 +94,6 @@ public sealed partial class Environment
                 break;
         }
 
-        string Value() => line.Length > 1 ? line[1] : throw new FormatException($"The app's environment file gives '{line[0]}' no value");
+        string Value() => line.Length > 1 ? line[1] : throw new FormatException($"The app's environment file has no value for '{line[0]}'");
     }
 }

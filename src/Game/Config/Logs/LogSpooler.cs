@@ -73,7 +73,8 @@ public static partial class LogSpooler
     public static string DayName() => Now.ToString("d", CultureInfo.CurrentCulture).Replace('/', '_');
 
     /// <summary>
-    /// Returns the end of a text, after the separator with this number counted from the end. Returns the whole text if it has fewer separators.
+    /// Returns the last parts of a file: everything after the separator with the given number, counted from the end. Returns the whole file if it has
+    /// fewer separators.
     /// </summary>
     public static string ReadEndTokens(string path, long count, Encoding encoding, string separator)
     {

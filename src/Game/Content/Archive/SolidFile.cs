@@ -36,7 +36,7 @@ public sealed partial class SolidFile : IDisposable
         }
         catch (EndOfStreamException e)
         {
-            throw new InvalidDataException(filePath + " is cut short", e);
+            throw new InvalidDataException(filePath + " is truncated", e);
         }
     }
 
@@ -145,7 +145,7 @@ public sealed partial class SolidFile : IDisposable
             int count = reader.ReadInt32();
             return count >= 0 && (long)count * size <= fileLength - reader.BaseStream.Position
                 ? count
-                : throw new InvalidDataException($"{_filePath} is no archive or is damaged: a table of {count} entries");
+                : throw new InvalidDataException($"{_filePath} is not an archive, or is damaged: it has a table of {count} entries");
         }
     }
 
@@ -155,7 +155,7 @@ public sealed partial class SolidFile : IDisposable
         {
             if (meta.ContentLength < 0 || meta.ContentOffset < 0 || meta.ContentOffset > regionLength - meta.ContentLength)
             {
-                throw new InvalidDataException($"{_filePath} is damaged: entry {meta.Id} lies outside the file");
+                throw new InvalidDataException($"{_filePath} is damaged: entry {meta.Id} is outside the file");
             }
         }
     }

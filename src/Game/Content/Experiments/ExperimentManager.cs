@@ -16,7 +16,7 @@ public sealed class ExperimentManager
     /// <summary>True if the merged remote configuration has been received.</summary>
     public bool RemoteConfigLoaded { get; private set; }
 
-    /// <summary>True if the publisher's configuration has been received. Until then, developer overrides are ignored.</summary>
+    /// <summary>True if the company's own configuration has been received. Until then, developer overrides are ignored.</summary>
     public bool PellomarConfigLoaded { get; private set; }
 
     public static List<string> GetAllExperimentNames() => [.. _allNames];

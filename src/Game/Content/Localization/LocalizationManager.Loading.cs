@@ -98,7 +98,7 @@ public partial class LocalizationManager
                 return package;
             }
 
-            _log.Error($"The texts in {path} are in '{package.Locale}'");
+            _log.Error($"The texts in {path} are for the wrong language, '{package.Locale}'");
         }
         catch (IOException e)
         {

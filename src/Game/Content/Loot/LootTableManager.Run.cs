@@ -139,7 +139,7 @@ public sealed partial class LootTableManager
 
             if (IsInside(table))
             {
-                _log.Error($"Loot table {grant.GrantSubjectId} leads back to itself");
+                _log.Error($"Loot table {grant.GrantSubjectId} contains itself");
                 return;
             }
 

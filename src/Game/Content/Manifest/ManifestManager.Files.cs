@@ -86,7 +86,7 @@ public sealed partial class ManifestManager
         GameFile.WriteWhole(fetched, response.Bytes);
         if (isWanted?.Invoke(fetched) == false)
         {
-            _log.Error($"What came from {url} is not the file that was asked for");
+            _log.Error($"The file downloaded from {url} is not the requested one");
             File.Delete(fetched);
             return null;
         }

@@ -40,7 +40,7 @@ public sealed partial class GameApp : IDisposable
     }
 
     /// <summary>The game that the running code belongs to.</summary>
-    public static GameApp Current => Active.Value ?? throw new InvalidOperationException("No game runs here.");
+    public static GameApp Current => Active.Value ?? throw new InvalidOperationException("No game is running in this context.");
 
     public static GameApp? CurrentOrNull => Active.Value;
 

@@ -31,7 +31,7 @@ public sealed class DiskTrouble
         if (!_isKnown)
         {
             _isKnown = true;
-            _log.Error($"The device keeps nothing: {error.Message}");
+            _log.Error($"Can't save files on this device: {error.Message}");
             string key = error is IOException io && ExceptionUtils.IsHDFull(io) ? "disk_full" : "disk_not_writable";
             Tell(GameApp.Current.HasOwnServices ? key + "_alone" : key).WrapErrors();
         }

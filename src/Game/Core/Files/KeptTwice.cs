@@ -38,7 +38,7 @@ internal sealed class KeptTwice(string path)
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                _log.Error($"{Path.GetFileName(file)} can't be read now: {e.Message}");
+                _log.Error($"{Path.GetFileName(file)} can't be read at the moment: {e.Message}");
                 trouble ??= ExceptionDispatchInfo.Capture(e);
             }
         }

@@ -15,14 +15,14 @@ internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = nu
     public object? ReadAll()
     {
         object? value = ReadValue();
-        return Peek() == '\0' && _at >= _text.Length ? value : throw Mistake("Text after the end");
+        return Peek() == '\0' && _at >= _text.Length ? value : throw Mistake("Unexpected text after the end");
     }
 
     private object? ReadValue()
     {
         if (_depth > MaxDepth)
         {
-            throw Mistake("Too deep");
+            throw Mistake("Too many nested values");
         }
 
         switch (Peek())
@@ -96,7 +96,7 @@ internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = nu
             result.Append(c == '\\' ? ReadEscape() : c);
         }
 
-        throw Mistake("A text does not end");
+        throw Mistake("Unterminated string");
     }
 
     private char ReadEscape()
@@ -121,7 +121,7 @@ internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = nu
                 _at += 4;
                 return (char)unit;
             default:
-                throw Mistake("An unknown escape");
+                throw Mistake("Unknown escape sequence");
         }
     }
 
@@ -137,7 +137,7 @@ internal ref struct JsonParser(string text, IEqualityComparer<string>? keys = nu
 
         return double.TryParse(digits, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
             ? number
-            : throw Mistake("A bad number");
+            : throw Mistake("Invalid number");
     }
 
     private object? ReadWord()

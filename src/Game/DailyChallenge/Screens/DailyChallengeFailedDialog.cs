@@ -43,7 +43,7 @@ public sealed class DailyChallengeFailedDialog : BaseDialog<DailyChallengeFailed
         }
     }
 
-    /// <summary>Pays with gems. If the player has too few, the shop opens first.</summary>
+    /// <summary>Pays with gems. If the player has too few, the shop opens instead, and this dialog stays open.</summary>
     private async Task OnGemsClicked()
     {
         if (await ShopDialog.RequireGems(Cost, ShopSource))

@@ -42,7 +42,7 @@ public sealed class TaskListItemView : Component
         _tabs.ShowEach(TabTemplate, isComplete ? [] : tasks.GetTaskChain(taskEtid), (tab, task) => tab.SetState(tasks.IsTaskComplete(task) ? "complete" : "empty"));
     }
 
-    /// <summary>Shows that the task isn't available yet.</summary>
+    /// <summary>Shakes the row, because the player can't pay for the task yet.</summary>
     public void Refuse() => Motion.Play("shake");
 
     private void OnClick() => _onClicked(TaskEtid);

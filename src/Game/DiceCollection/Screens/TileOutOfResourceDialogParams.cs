@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Parameters of <see cref="TileOutOfResourceDialog"/>. The result is whether the player wants to play.</summary>
+/// <summary>Parameters of <see cref="TileOutOfResourceDialog"/>.</summary>
 public sealed class TileOutOfResourceDialogParams : BaseDialogParams<bool>
 {
     public TileOutOfResourceDialogParams()

@@ -17,7 +17,9 @@ public sealed class TilesTabContent : BaseHomeTabContent
     /// <summary>Its button is always visible. While the feature is locked, it explains how to unlock it.</summary>
     public override bool HasButton => true;
 
-    /// <summary>The unclaimed rewards of collection levels, and affordable dice, which count once a day at most.</summary>
+    /// <summary>
+    /// The number of unclaimed rewards of collection levels. Without any, 1 if the player can afford a tile, which is only shown once a day.
+    /// </summary>
     public override int News
     {
         get

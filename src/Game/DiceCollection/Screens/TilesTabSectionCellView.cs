@@ -7,7 +7,7 @@ public sealed class TilesTabSectionCellView : Component
 {
     public const string MarkStart = "TileSection_";
 
-    /// <summary>Lets tutorials highlight the set by its index.</summary>
+    /// <summary>Lets tutorials highlight the set by its sort priority.</summary>
     public UXHighlightableElement Mark = null!;
     public Panel BackgroundImage = null!;
     public Panel RibbonImage = null!;
@@ -15,7 +15,7 @@ public sealed class TilesTabSectionCellView : Component
     public ResourceWidget TileSetCurrencyWidget = null!;
     public TextLabel TileSetNameLabels = null!;
 
-    /// <summary>"unlocked" or "locked", while the contents of the set are still a secret.</summary>
+    /// <summary>"unlocked", or "locked" while the contents of the set are still a secret.</summary>
     public StateSwitch VisibleSwitch = null!;
 
     /// <summary>"unlocked" or "locked".</summary>

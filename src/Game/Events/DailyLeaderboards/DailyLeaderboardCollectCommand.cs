@@ -14,7 +14,7 @@ public sealed partial class DailyLeaderboardCollectCommand : ISimpleCommand, ICo
     {
         if (player.DailyLeaderboardState?.Settle(EventId, !IsDaily) != true)
         {
-            _log.Warn($"The board {EventId} is settled already");
+            _log.Warn($"The result of leaderboard {EventId} was already processed");
             return PlayerCommandResult.OK();
         }
 

@@ -36,7 +36,7 @@ public sealed class DailyLeaderboardDialog : BaseDialog<DailyLeaderboardDialogPa
 
     private bool IsWeekly => Tabs.ActiveTab?.TabName == WeeklyTab;
 
-    /// <summary>Returns whether the player went on to a match.</summary>
+    /// <summary>Returns true if the player continues to a match.</summary>
     public static Task<bool> Display(string source, bool isWeekly = false) => new DailyLeaderboardDialogParameters { Source = source, IsWeekly = isWeekly }.Open();
 
     protected override void Show()

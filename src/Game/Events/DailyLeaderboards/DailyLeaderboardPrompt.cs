@@ -27,7 +27,7 @@ internal static class DailyLeaderboardPrompt
             && count - (last <= count ? Math.Max(0, last) : 0) >= (isWeekly ? WinsBetweenWeeks : TurnsBetweenDays);
     }
 
-    /// <summary>Returns whether the player went on to a match.</summary>
+    /// <summary>Returns true if the player continues to a match.</summary>
     public static Task<bool> Display(bool isWeekly)
     {
         SetFlagCommand.Create(GetFlag(isWeekly), Count(isWeekly)).Enqueue().WrapErrors();

@@ -37,7 +37,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         return _look;
     }
 
-    /// <summary>Loads the results. A finished match may still count for an event, so matches and points are sent first.</summary>
+    /// <summary>Loads the results. A finished match may still count for an event, so matches are counted and their points sent first.</summary>
     private async Task Look(GameEventManager events)
     {
         await events.CountAll();
@@ -104,7 +104,7 @@ public sealed class EventPrizes(Func<IEnumerable<EventInstance>> findEnded, Func
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The event {timed.UniqueId} can't be settled: {e}");
+            _log.Error($"Failed to load the result of event {timed.UniqueId}: {e}");
             return null;
         }
     }

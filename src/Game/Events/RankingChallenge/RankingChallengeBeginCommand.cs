@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Prepares a day for the player's match, and removes the previous match.</summary>
+/// <summary>Prepares a day for the player's match, and removes what is stored about the previous match.</summary>
 public sealed partial class RankingChallengeBeginCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<RankingChallengeBeginCommand>();

@@ -80,7 +80,8 @@ public sealed record ScoreEventKind
         player.GetResourceValue(KnownETs.ResourceEventTicket, time, includeExpiring: true) >= GetTuning(player).TicketCost;
 
     /// <summary>
-    /// Takes the entry fee and records the entry. It also removes the previous match, so it must come before the new match in the same batch.
+    /// Takes the entry fee and records the entry. It also removes what is stored about the previous match, so it comes before the new match in the
+    /// same batch.
     /// </summary>
     internal PlayerCommandResult Enter<T>(Player player, MapField<long, T> states, long eventId, bool isRv, DateTime time)
         where T : IScoreEventState, new()
@@ -107,7 +108,7 @@ public sealed record ScoreEventKind
         return PlayerCommandResult.OK();
     }
 
-    /// <summary>Removes the finished match and counts it for achievements.</summary>
+    /// <summary>Marks the match as counted and seen, and counts it for achievements.</summary>
     internal void Finish(Player player)
     {
         player.PutMatchAway(MatchId);

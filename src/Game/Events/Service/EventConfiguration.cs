@@ -57,7 +57,7 @@ public sealed class EventConfiguration
             : null;
         if (fault is not null)
         {
-            _log.Error($"Event {name} has no {fault} that can be read");
+            _log.Error($"The {fault} of event {name} is missing or invalid");
             return null;
         }
 

@@ -30,7 +30,7 @@ public sealed class EventLeaderboard
 
     public bool IsStale => TimeSinceLoaded.TotalSeconds > SecondsFresh;
 
-    /// <summary>Reads the entries from the service. Returns false if some are invalid.</summary>
+    /// <summary>Reads the entries from the service. Returns false if some of them aren't JSON objects.</summary>
     public bool Parse(List<object?> scores, ILeaderboardContainer container)
     {
         Members.Clear();

@@ -8,7 +8,10 @@ public sealed class EventRewardTier
     /// <summary>The index in the list of prizes, or -1 if the prize isn't from a list.</summary>
     public int TierNum { get; private init; }
 
-    /// <summary>The first place that wins the prize, from 0, or the required points.</summary>
+    /// <summary>
+    /// The first place that wins the prize, from 0, or from 1 in the ranking challenge. In solo events, <see cref="EndThreshold"/> is the required
+    /// number of points.
+    /// </summary>
     public int StartThreshold { get; private init; }
 
     public int EndThreshold { get; private init; }

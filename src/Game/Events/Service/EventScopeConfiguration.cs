@@ -42,7 +42,7 @@ public sealed class EventScopeConfiguration
         var way = journey is not null && Json.ReadObject(journey.SafeGetString("GenerationConfig")) is { } generation ? DuelJourneyConfiguration.Parse(generation) : null;
         if (type == EventType.None || (type == EventType.Journey && way is null))
         {
-            _log.Error($"Events of the kind {type} can't be played");
+            _log.Error($"Unsupported or invalid event of type {type}");
             return null;
         }
 

@@ -85,12 +85,12 @@ public sealed class LeaderboardManager(SocialManager social)
 
         foreach (var (id, value) in json.SafeGetDict("Queries") ?? throw new FormatException("Queries"))
         {
-            var query = asked.GetValueOrDefault(id) ?? throw new FormatException("an answer to what was not asked");
+            var query = asked.GetValueOrDefault(id) ?? throw new FormatException("an answer to a query that was not sent");
             var places = value as Dictionary<string, object?> ?? [];
             var (players, scores) = (places.SafeGetPidList("PlayerIds") ?? [], places.SafeGetPidList("Scores") ?? []);
             if (players.Count != scores.Count)
             {
-                _log.Error("A leaderboard has not as many scores as players");
+                _log.Error("A leaderboard has different numbers of scores and players");
                 (players, scores) = ([], []);
             }
 

@@ -82,7 +82,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
 
     public static string NewToken() => Guid.NewGuid().ToString();
 
-    /// <summary>Returns null and logs an error if the leaderboard is invalid.</summary>
+    /// <summary>Returns null and logs an error if the event id or the scores are missing.</summary>
     public static EventLeaderboard? ReadLeaderboard(Dictionary<string, object?> raw, ILeaderboardContainer container)
     {
         long id = raw.SafeGetLong("EventId", -1);
@@ -113,7 +113,7 @@ public sealed class LeagueManager(SocialManager social) : ILeaderboardContainer
     private async Task<bool> Post(string action, Dictionary<string, object?>? arguments = null)
     {
         bool isDone = (await PostCommand(action, arguments ?? [])).Successful;
-        _log.Info($"The leagues {(isDone ? "did" : "refused")} {action}");
+        _log.Info($"The league service {(isDone ? "accepted" : "rejected")} {action}");
         return isDone;
     }
 

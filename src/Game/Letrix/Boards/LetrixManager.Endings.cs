@@ -3,7 +3,7 @@ namespace Studio.Game;
 // Finishes words and pays for them.
 public sealed partial class LetrixManager
 {
-    /// <summary>The first id for the prizes of words, to tell them from other prizes that the player hasn't seen yet.</summary>
+    /// <summary>Offset for the ids of word prizes, to tell them from other prizes that the player hasn't seen yet.</summary>
     private const long FirstPrizeId = 1_000_000;
 
     private readonly HashSet<(int Board, int Key)> _endings = [];

@@ -2,7 +2,7 @@ using Google.Protobuf.WellKnownTypes;
 
 namespace Studio.Game;
 
-/// <summary>Starts the clock of a word when the player opens it.</summary>
+/// <summary>Starts the timer of a word when the player opens it.</summary>
 public sealed partial class LetrixBoardEnterCommand : ISimpleCommand, ICommandFinal
 {
     public static PlayerCommand Create(int gameBoardEtid, int key) =>

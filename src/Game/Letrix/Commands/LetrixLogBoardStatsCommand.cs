@@ -18,7 +18,7 @@ public sealed partial class LetrixLogBoardStatsCommand : ISimpleCommand
 
         if (Completed && NumGuesses < 1)
         {
-            return PlayerCommandResult.Error("A word was found without a guess");
+            return PlayerCommandResult.Error("The board is completed, but has no guesses");
         }
 
         // The streak of days is counted for all boards together.

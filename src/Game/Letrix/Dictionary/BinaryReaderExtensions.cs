@@ -59,7 +59,7 @@ public static class BinaryReaderExtensions
         reader.Check(count >= 0);
         if (reader.BaseStream is { CanSeek: true } stream && count * bytes > stream.Length - stream.Position)
         {
-            throw new EndOfStreamException("The dictionary is cut short.");
+            throw new EndOfStreamException("The dictionary is truncated.");
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class DAWGManager(AssetFolder? packagedData = null)
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            _log.Error($"{file} can't be used, so every word counts as one: {e.Message}");
+            _log.Error($"Can't load {file}, so every word will be accepted: {e.Message}");
         }
 
         _dawgByLocale[GetWordLocale(locale)] = dawg;

@@ -33,7 +33,7 @@ public sealed class Dawg<TPayload>(IDawg<TPayload> dawg) : IEnumerable<(string W
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Writes the graph and leaves the stream open. Only graphs from a builder can be saved.</summary>
+    /// <summary>Writes the graph and leaves the stream open. Only graphs from a builder or from a file in the oldest format can be saved.</summary>
     public void SaveTo(Stream stream, Action<BinaryWriter, TPayload>? writePayload = null) => SaveAsYaleDawg(stream, writePayload);
 
     public void SaveAsYaleDawg(Stream stream, Action<BinaryWriter, TPayload>? writePayload = null) =>
@@ -61,7 +61,7 @@ public sealed class Dawg<TPayload>(IDawg<TPayload> dawg) : IEnumerable<(string W
 
     private void Save(Stream stream, Action<Node<TPayload>, BinaryWriter, Action<BinaryWriter, TPayload>> save, Action<BinaryWriter, TPayload>? writePayload)
     {
-        var root = (dawg as OldDawg<TPayload>)?.Root ?? throw new NotSupportedException("Only a graph that was built here can be saved.");
+        var root = (dawg as OldDawg<TPayload>)?.Root ?? throw new NotSupportedException("Only a graph that was built in memory can be saved.");
         writePayload ??= BuiltinTypeIO.GetWriter<TPayload>();
         using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
         writer.Write(Serializer.Signature);

@@ -84,7 +84,9 @@ public sealed class MatrixDawg<TPayload> : IDawg<TPayload>
 
     public (string Word, TPayload Payload) GetRandomItem(Random random) => throw new NotSupportedException();
 
-    /// <summary>Reads a row for each node that has edges, with the index of the next node for each letter plus one.</summary>
+    /// <summary>
+    /// Reads a row for each node that has edges. For each letter, it contains the index of the next node plus one, or 0 if there is none.
+    /// </summary>
     private int[,] ReadChildren(BinaryReader reader, int nodes)
     {
         uint rows = reader.ReadUInt32();

@@ -59,7 +59,8 @@ public sealed class YaleDawg<TPayload> : IDawg<TPayload>
     public int GetNodeCount() => _graph.NodeCount;
 
     /// <summary>
-    /// Walks back from a random word's last node to the root. Each letter requires a search through all edges, so don't call this every frame.
+    /// Starts at the last node of a random word and follows random edges back to the root. Each letter requires a search through all edges, so don't
+    /// call this every frame.
     /// </summary>
     public (string Word, TPayload Payload) GetRandomItem(Random random)
     {

@@ -180,7 +180,7 @@ public sealed partial class LetrixGameScreen
     private async Task OnPostDisplayed()
     {
         bool wasOver = await _displayed;
-        // Explanations are shown before the first letter, not over it.
+        // Dialogs are shown before the player can type, so that they don't interrupt the first word.
         if (_activeWord.IsValid && !Letrix.HasGuessed)
         {
             await WhileHere(LetrixTutorialDialog.Display());

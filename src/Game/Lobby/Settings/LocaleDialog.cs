@@ -42,7 +42,7 @@ public sealed class LocaleDialog : BaseDialog<LocaleDialogParameters>
             return false;
         }
 
-        _log.Info($"The language changes to {locale}");
+        _log.Info($"Changing the language to {locale}");
         ServiceLocator.Preferences.Locale = locale;
         ServiceLocator.SimulationManager.ForceSave();
         MainGame.Instance.Restart();

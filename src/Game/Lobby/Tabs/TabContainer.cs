@@ -55,7 +55,7 @@ public sealed class TabContainer : Component
             ?? throw new InvalidOperationException($"There is no tab button {buttonPrefab.Path}");
         added.SetParent(TabButtonContainer ?? SceneObject);
         added.Transform.Stretch();
-        var button = added.GetComponent<TabButton>() ?? throw new InvalidOperationException($"{buttonPrefab.Path} is no tab button");
+        var button = added.GetComponent<TabButton>() ?? throw new InvalidOperationException($"{buttonPrefab.Path} is not a tab button");
         button.Contents = content.GetOrAddComponent<TabContent>();
         button.SetLabel(tabLabel);
         button.TabName = tabName;

@@ -114,7 +114,7 @@ internal sealed class TurnBanking(MatchVisit visit) : TablePart(visit)
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The turn could not be handed in: {e}");
+            _log.Error($"Failed to submit the turn: {e}");
             return GameMatchManager.RequestFailed;
         }
         finally

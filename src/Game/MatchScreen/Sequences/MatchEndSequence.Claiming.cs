@@ -3,18 +3,18 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// The rewards are the player's already when the match is booked: here they only fly to where they are counted.
+// Collecting the rewards. They were already granted when the match was counted, so this only animates them.
 public sealed partial class MatchEndSequence
 {
     private const string DoubleSource = "match_end_x2";
 
-    /// <summary>How long the first rewards fly. Then the level begins to rise, while others are still on their way.</summary>
+    /// <summary>Seconds until the first rewards arrive. The level then begins to increase, while others are still flying.</summary>
     private const double FirstArrivalSeconds = 0.85;
 
-    /// <summary>Until the rewards have left their place.</summary>
+    /// <summary>Seconds until all rewards have started to fly.</summary>
     private const double TakeOffSeconds = 0.25;
 
-    /// <summary>Further taps change nothing.</summary>
+    /// <summary>Collects the rewards. Further taps are ignored.</summary>
     private void OnRewardsClaimClicked()
     {
         if (!_state.IsClaiming)
@@ -25,10 +25,10 @@ public sealed partial class MatchEndSequence
         }
     }
 
-    /// <summary>The player leaves: what he has not taken isn't told again.</summary>
+    /// <summary>Marks the end of the match as seen when the player leaves, even if the rewards weren't collected.</summary>
     internal void MarkSeen() => Summary?.MarkSeen().WrapErrors();
 
-    /// <summary>Gives everything once more, for a whole video.</summary>
+    /// <summary>Grants all rewards a second time if the player watches a video to its end.</summary>
     private async Task OnClaimX2Clicked()
     {
         var state = _state;
@@ -55,8 +55,7 @@ public sealed partial class MatchEndSequence
     }
 
     /// <summary>
-    /// Waits for the player to take the rewards. All that is counted on this panel flies at once; the rest has nothing to show here. Who goes on
-    /// doesn't wait for the last of it.
+    /// Waits until the player collects the rewards, then lets them fly to their purses and to the level. Doesn't wait until all of them have arrived.
     /// </summary>
     internal IEnumerator HandRewardsOver()
     {

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-// The ways on. A button does nothing more while its way is being taken. A part of the panel may have a question before.
+// The buttons with which the player leaves the panel. Before that, each part can ask the player something.
 public sealed partial class MatchEndSequence
 {
     private async Task OnPlayOtherMatchClicked()
@@ -33,7 +33,7 @@ public sealed partial class MatchEndSequence
         await ServiceLocator.Zomper.BeginRematch(Match, "game_over");
     }
 
-    /// <summary>The panel goes with the screen, so that the empty table is not seen again.</summary>
+    /// <summary>Closes the panel together with the screen, so that the empty table doesn't become visible.</summary>
     private async Task OnCloseClicked()
     {
         await LetPartsAsk();

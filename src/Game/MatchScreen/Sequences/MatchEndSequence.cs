@@ -4,10 +4,10 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-/// <summary>Tells how a match ended, hands its rewards over, and leads to the next match or home.</summary>
+/// <summary>The end panel: shows how the match ended and the rewards, and leads to the next match or the home screen.</summary>
 public sealed partial class MatchEndSequence : SequenceBehaviour
 {
-    /// <summary>The room that the players' wins take on the board.</summary>
+    /// <summary>The height of the line with the players' wins.</summary>
     private const float WinsHeight = 72;
 
     public SceneObject Container = null!;
@@ -17,7 +17,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel DrawHeaderLabel = null!;
     public ResourceWidget GemsWidget = null!;
 
-    /// <summary>What features tell of the match in a few words.</summary>
+    /// <summary>Short notes by features about the match.</summary>
     public List<Chip> Notes = [];
 
     public PlayerProfileWidget PlayerProfile = null!;
@@ -27,16 +27,16 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public TextLabel OpponentScoreLabel = null!;
     public Chip OpponentWins = null!;
 
-    /// <summary>Lies behind the two players.</summary>
+    /// <summary>The background of the two players.</summary>
     public RectTransform Board = null!;
 
-    /// <summary>The two players with all that is told of them.</summary>
+    /// <summary>The two players with their scores and wins.</summary>
     public RectTransform Sides = null!;
 
     public CanvasGroup RewardsContainer = null!;
     public List<RewardLineItem> RewardItems = [];
 
-    /// <summary>"default", or "x2" for players who may double the rewards by a video.</summary>
+    /// <summary>"default", or "x2" for players who can double the rewards by watching a video.</summary>
     public StateSwitch RewardButtonStateSwitch = null!;
 
     public MatchEndLevel Level = null!;
@@ -45,32 +45,32 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     public StateSwitch ButtonStateSwitch = null!;
     public TextLabel NextGameBadgeLabel = null!;
 
-    /// <summary>Everything but the large button.</summary>
+    /// <summary>All buttons except the large one.</summary>
     public SceneObject OtherExits = null!;
     public SceneObject RematchButton = null!;
 
-    /// <summary>Where the parts stand that features bring.</summary>
+    /// <summary>The parent of everything that features add to the panel.</summary>
     public SceneObject Places = null!;
 
-    /// <summary>How long the result stands alone. The rewards come while it still moves to its place.</summary>
+    /// <summary>Seconds for which only the result is shown. The rewards appear while the result is still moving to its place.</summary>
     private const double ResultSeconds = 0.3;
 
     private EndState _state = new();
 
-    /// <summary>The kinds of parts that have had something to show.</summary>
+    /// <summary>The types of the parts that were shown.</summary>
     public IReadOnlyCollection<Type> Shown => _state.Shown;
 
     public MatchEndSummary Summary { get; private set; } = null!;
 
-    /// <summary>Nothing more comes by itself, and the player can go on.</summary>
+    /// <summary>True when all parts have been shown and the player can continue.</summary>
     internal bool HasToldAll => _state.HasToldAll;
 
-    /// <summary>What the player has got once more.</summary>
+    /// <summary>The rewards that were granted a second time for a video.</summary>
     internal IReadOnlyList<Grant> Doubled => _state.Doubled;
 
     private int GainedExperience => Summary.grants.Where(grant => grant.GrantSubjectId == KnownETs.Xp).Sum(grant => grant.GrantAmount);
 
-    /// <summary>The match was played for something that waits where the player came from.</summary>
+    /// <summary>True if the player returns to the screen from which the match was opened, for example to an event.</summary>
     private bool LeadsBack => !MatchKind.Of(Match).LeadsToLobby;
 
     public Match Match => ServiceLocator.Zomper.GetMatch(Summary.matchId)!;
@@ -96,10 +96,10 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         _state = new();
     }
 
-    /// <summary>The back key leads on once all has been told.</summary>
+    /// <summary>The back key only works once everything has been shown.</summary>
     public override bool OnEscapeClicked() => HasToldAll;
 
-    /// <summary>What the player has not collected is counted all the same.</summary>
+    /// <summary>Adds rewards that the player hasn't collected to the purses.</summary>
     protected override void OnDisable() => PutPartsAway();
 
     private void PutPartsAway()
@@ -138,7 +138,10 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         label.CountTo(0, score, 0.8f, StringUtils.FormatNumber).Delay(0.5f).Ease(Ease.OutCubic);
     }
 
-    /// <summary>Not all matches count: a winner would wonder about his 0.</summary>
+    /// <summary>
+    /// Shows how often each player has won against the other. Hidden if there are no wins, because some matches don't count, and a winner would
+    /// wonder about the 0.
+    /// </summary>
     private void ShowWins()
     {
         var (player, opponent) = Match.Wins;
@@ -148,14 +151,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         PlayerWins.SceneObject.SetActive(hasWins);
         OpponentWins.SceneObject.SetActive(hasWins);
 
-        // Without them the board is lower, and stays in the middle of its place.
+        // Without wins, the background is lower and remains vertically centred.
         float spare = hasWins ? 0 : WinsHeight / 2;
         Board.OffsetMin = new(0, spare);
         Board.OffsetMax = new(0, -spare);
         Sides.AnchoredPosition = new(0, -spare);
     }
 
-    /// <summary>What the coin counter is about to receive is not in it yet.</summary>
+    /// <summary>Shows the rewards, and excludes them from the purses until they have flown there.</summary>
     private void SetupRewards()
     {
         _state.Flight = new RewardFlight(Summary.grants) { Layer = SceneObject, MostPieces = 5, Targets = { [KnownETs.Xp] = Level.Badge } };
@@ -183,7 +186,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         RematchButton.SetActive(Match.CanBePlayedAgain);
     }
 
-    /// <summary>Shows one thing after the other.</summary>
+    /// <summary>Shows the result and then all parts, one after another.</summary>
     private IEnumerator Present()
     {
         yield return ShowResult();
@@ -196,7 +199,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
                     yield return ComeToRest();
                 }
 
-                // In a routine of its own: when one part fails, the player still gets the others, and the ways on.
+                // Runs as a separate routine, so that if one part fails, the other parts and the buttons are still shown.
                 _state.Shown.Add(part.GetType());
                 yield return this.StartRoutine(part.Show());
             }
@@ -226,7 +229,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         yield return App.Waits.Seconds(ResultSeconds);
     }
 
-    /// <summary>This goes on while others have their turn; what covers the panel waits for it.</summary>
+    /// <summary>Registers an animation that runs alongside the next parts. Parts that cover the panel wait until it has finished.</summary>
     internal void Beside(Task movement)
     {
         movement.WrapErrors();
@@ -236,10 +239,10 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
     /// <inheritdoc cref="Beside(Task)"/>
     internal void Beside(IEnumerator movement) => Beside(Run(movement));
 
-    /// <summary>Waits until nothing of what moves on the panel now moves any more.</summary>
+    /// <summary>Completes when all current animations on the panel have finished.</summary>
     internal Task ComeToRest() => Task.WhenAll(_state.Moving);
 
-    /// <summary>The task ends also when the movement fails.</summary>
+    /// <summary>Runs an animation. The task completes even if the animation fails.</summary>
     private Task Run(IEnumerator movement)
     {
         var end = new TaskCompletionSource();
@@ -253,13 +256,13 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         }
     }
 
-    /// <summary>That part had something to show.</summary>
+    /// <summary>Returns true if a part of this type was shown.</summary>
     internal bool HasShown<T>() where T : MatchEndPart => _state.Shown.Contains(typeof(T));
 
-    /// <summary>Puts something on the panel that stays there until the player is gone. Its layout says where.</summary>
+    /// <summary>Adds a layout to the panel, where it stays until the panel is closed. The layout defines its position.</summary>
     internal T Place<T>(string layout) where T : Component => App.Layouts.Create<T>(layout, Places);
 
-    /// <summary>The level counts all that flies to it, and then makes room for something that stands in its place.</summary>
+    /// <summary>Waits until the level has counted all experience, then replaces it with something else.</summary>
     internal IEnumerator StandInForLevel(CanvasGroup standIn)
     {
         SetVisibility(standIn, false);
@@ -269,14 +272,14 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         yield return Appear(standIn);
     }
 
-    /// <summary>The level is back when there is something for it.</summary>
+    /// <summary>Shows the level again, because more experience is about to be added.</summary>
     internal void BringLevelBack()
     {
         _state.LevelStandIn.Live()?.SetActive(false);
         Level.SceneObject.SetActive(true);
     }
 
-    /// <summary>The rewards make room for what comes next.</summary>
+    /// <summary>Hides the rewards to make space for the next part.</summary>
     internal IEnumerator PutRewardsAway()
     {
         if (RewardsContainer.SceneObject.ActiveSelf)
@@ -291,7 +294,7 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         yield return Appear(ButtonsContainer);
     }
 
-    /// <summary>Pops something up that answers to touches from its first moment on.</summary>
+    /// <summary>Animates the appearance of a group, which can be touched from the beginning.</summary>
     internal static Tween Appear(CanvasGroup group)
     {
         SetVisibility(group, true);
@@ -301,35 +304,35 @@ public sealed partial class MatchEndSequence : SequenceBehaviour
         return group.Transform.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 
-    /// <summary>The state of one end. <see cref="ResetUI"/> replaces it, because the panel shows the ends of many matches.</summary>
+    /// <summary>The state for one match. Replaced by <see cref="ResetUI"/>, because the same panel is used for all matches.</summary>
     private sealed class EndState
     {
         public HashSet<Type> Shown { get; } = [];
 
         public MatchEndPart[] Parts { get; set; } = [];
 
-        /// <summary>Completed when the player takes the rewards.</summary>
+        /// <summary>Completes when the player collects the rewards.</summary>
         public TaskCompletionSource RewardsClaimed { get; } = new();
 
         public bool IsClaiming { get; set; }
 
         public RewardFlight? Flight { get; set; }
 
-        /// <summary>Keeps the prizes of each part out of the purses until it has shown them.</summary>
+        /// <summary>The rewards of each part. The purses don't include them until the part has shown them.</summary>
         public RewardFlight[] Prizes { get; set; } = [];
 
         public IReadOnlyList<Grant> Doubled { get; set; } = [];
 
-        /// <summary>Animations that run on the panel beside the parts.</summary>
+        /// <summary>The animations that run on the panel alongside the parts.</summary>
         public List<Task> Moving { get; } = [];
 
-        /// <summary>Completed when the level has counted the experience that the match brought.</summary>
+        /// <summary>Completes when the level has counted the experience gained in the match.</summary>
         public Task LevelCounts { get; set; } = Task.CompletedTask;
 
-        /// <summary>What is shown in place of the level.</summary>
+        /// <summary>The object that is shown instead of the level.</summary>
         public SceneObject? LevelStandIn { get; set; }
 
-        /// <summary>Something new waits at home, which players who always take the large button would never see.</summary>
+        /// <summary>True if the large button should lead to the home screen, because there is news that the player would otherwise miss.</summary>
         public bool LeadsHome { get; set; }
 
         public bool HasToldAll { get; set; }

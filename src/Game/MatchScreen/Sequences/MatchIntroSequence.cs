@@ -78,7 +78,7 @@ public sealed partial class MatchIntroSequence : SequenceBehaviour
         var social = ServiceLocator.Social;
         if (social.Bots.BotCount < MatchStartRandomProfiles.Count)
         {
-            _log.Info("There are too few bots to pass by");
+            _log.Info("There are too few bots for the opponent search animation");
             return;
         }
 

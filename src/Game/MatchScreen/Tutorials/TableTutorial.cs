@@ -127,7 +127,7 @@ internal sealed class TableTutorial(MatchVisit visit) : TablePart(visit)
             if (steps[step - 1].Dice is { } wanted && !Turn.HasDice(wanted))
             {
                 // The texts don't match these dice, so the tutorial ends and the player continues alone.
-                _log.Warn($"{flag} ends at step {step}, where {Turn.Dice} lie on the tray");
+                _log.Warn($"{flag} was stopped at step {step}, because the tray has the wrong dice: {Turn.Dice}");
                 break;
             }
 

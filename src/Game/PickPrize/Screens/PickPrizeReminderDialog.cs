@@ -7,7 +7,7 @@ public sealed class PickPrizeReminderDialog : BaseDialog<PickPrizeDialogParams>
     internal const string Timer = nameof(PickPrizeReminderDialog) + "_timer";
     private static readonly TimeSpan _firstPause = TimeSpan.FromHours(4);
 
-    /// <summary>The minimum time between two reminders.</summary>
+    /// <summary>The minimum time between two reminders, so that players who don't want to play are reminded only once a day.</summary>
     internal static readonly TimeSpan Pause = TimeSpan.FromHours(20);
 
     public PickPrizeRewardPath RewardPath = null!;

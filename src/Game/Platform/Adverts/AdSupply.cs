@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>Limits the simulated adverts per day. The count is saved, so that restarting the game doesn't provide more.</summary>
 internal sealed class AdSupply
 {
-    /// <summary>One more video with a high CPM is available on some days.</summary>
+    /// <summary>On some days, one of these videos has a high CPM.</summary>
     public const int VideosPerDay = 8;
 
     public const int InterstitialsPerDay = 12;
@@ -25,7 +25,7 @@ internal sealed class AdSupply
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            _log.Info($"The day's adverts are counted anew: {e.Message}");
+            _log.Info($"Can't read today's number of adverts, starting at 0: {e.Message}");
         }
     }
 
@@ -56,7 +56,7 @@ internal sealed class AdSupply
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Info($"The day's adverts are only counted until the game ends: {e.Message}");
+            _log.Info($"Can't save today's number of adverts: {e.Message}");
         }
     }
 

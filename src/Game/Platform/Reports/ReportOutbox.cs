@@ -149,7 +149,7 @@ public sealed class ReportOutbox
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Warn($"What {_provider} has to report is lost: {e.Message}");
+            _log.Warn($"Can't save the pending reports for {_provider}, so they are lost: {e.Message}");
         }
     }
 
@@ -173,7 +173,7 @@ public sealed class ReportOutbox
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             _sendAt = Now + SecondsToRetry;
-            _log.Warn($"What {_provider} has to report waits: {e.Message}");
+            _log.Warn($"Can't send the pending reports for {_provider}, will try again: {e.Message}");
         }
         finally
         {

@@ -25,7 +25,7 @@ internal sealed class StoreLedger
         }
         catch (JsonException e)
         {
-            _log.Error($"The store's book makes no sense and begins anew; the old one is kept: {e.Message}");
+            _log.Error($"The store's ledger is damaged. Starting a new one, and keeping the old file: {e.Message}");
             GameFile.SetAside(path);
         }
     }

@@ -129,7 +129,7 @@ public sealed class ProfileImageCache
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Info($"The picture {id} is not kept: {e.Message}");
+            _log.Info($"Can't cache the picture {id}: {e.Message}");
         }
     }
 }

@@ -74,12 +74,12 @@ public sealed class ServiceClient(
             }
             catch (FormatException e)
             {
-                _log.Error($"The answer to {command.ActionName} lacks something: {e.Message}");
+                _log.Error($"The response to {command.ActionName} is incomplete or invalid: {e.Message}");
             }
         }
         else
         {
-            _log.Error($"The answer to {command.ActionName} is no JSON object");
+            _log.Error($"The response to {command.ActionName} is not a JSON object");
         }
 
         return new TReply { ErrorCode = ServiceErrorCodes.ResponseParseError };

@@ -65,7 +65,7 @@ public sealed class PushNotificationManager(SocialManager social)
         }
         catch (IOException e)
         {
-            _log.Error($"The device does not tell its address: {e.Message}");
+            _log.Error($"Can't get the push token of this device: {e.Message}");
             return "";
         }
     }

@@ -98,7 +98,7 @@ public sealed partial class SocialManager
             });
         if (!result.Successful && UseLocalSocial)
         {
-            _log.Error($"No social service answers at {LocalHost}: the next start takes the game's own again");
+            _log.Error($"The social service at {LocalHost} doesn't respond. The next start will use the game's default one again");
             UseLocalSocial = false;
         }
 

@@ -44,15 +44,15 @@ public sealed class StorageUrl
             ExpiresOn = json.SafeGetDateTime("ExpiresOn"),
             MetaData = json.SafeGetDict("MetaData")?.Where(entry => entry.Value is string).ToDictionary(entry => entry.Key, entry => (string)entry.Value!),
         };
-        return requireRequestId && url.UrlRequestId.Length == 0 ? Refuse("it answers no request")
+        return requireRequestId && url.UrlRequestId.Length == 0 ? Refuse("it belongs to no request")
             : url.FullUrl.Length == 0 ? Refuse("it is empty")
-            : url.BlobName.Length == 0 ? Refuse("it names no blob")
+            : url.BlobName.Length == 0 ? Refuse("it has no blob name")
             : url.ExpiresOn <= DateTime.UnixEpoch ? Refuse("it has no expiry time")
             : url;
 
         static StorageUrl? Refuse(string reason)
         {
-            _log.Error("A signed address is of no use: " + reason);
+            _log.Error("Invalid signed URL: " + reason);
             return null;
         }
     }

@@ -3,7 +3,7 @@ namespace Studio.Game;
 /// <summary>Formats the duration of ad-free time, which grants specify in minutes.</summary>
 public static class AdFreeTime
 {
-    /// <summary>Ad-free time of at least this many days is shown as unlimited.</summary>
+    /// <summary>Ad-free time of more than this many days is shown as unlimited.</summary>
     private const int MostDays = 1000;
 
     private const double MinutesPerDay = 24 * 60;

@@ -46,7 +46,7 @@ public sealed class ShopListVerticalItemContainer : ListCellItem
         LoadedItem = _loaded?.GetComponent<ShopItemViewBase>();
         if (_loaded is null)
         {
-            _log.Error($"Nothing shows the item {(Data as ShopViewItem)?.ShopItem.ItemId}");
+            _log.Error($"Failed to load the layout of item {(Data as ShopViewItem)?.ShopItem.ItemId}");
             return;
         }
 

@@ -36,7 +36,7 @@ public sealed partial class ApplyTrustedPurchaseCommand : ISimpleCommand, IComma
         result.GenericGrantsCommandResult = new();
         if (TransactionId.Length > 0 && !player.RememberTransaction(TransactionId))
         {
-            _log.Info($"{TransactionId} was granted before");
+            _log.Info($"{TransactionId} was already granted");
             return result;
         }
 

@@ -12,7 +12,7 @@ public sealed class PurchaseFlow
     /// <summary>True during a purchase. Selling dialogs stay open until it has finished.</summary>
     public bool IsBuying { get; private set; }
 
-    /// <summary>Buys a product in the store. Returns null if nothing was bought, after telling the player the reason.</summary>
+    /// <summary>Buys a product in the store. Returns null if nothing was bought. The player has then already been told the reason.</summary>
     public Task<PurchaseResult?> Buy(StoreOrder order) => Alone(() => BuyNow(order));
 
     /// <summary>Runs a purchase. Returns null if another one is already running.</summary>

@@ -74,7 +74,7 @@ public abstract partial class StoreIAPManager
         }
         catch (StoreException e)
         {
-            _log.Info($"The store tells nothing of subscriptions: {e.Reason}");
+            _log.Info($"Can't get the subscriptions from the store: {e.Reason}");
             _nextRefresh = GameTime.Now.AddMinutes(1);
         }
         finally
@@ -108,7 +108,7 @@ public abstract partial class StoreIAPManager
                 && (atOnce || _nextTries.GetValueOrDefault(purchase.TransactionId) <= GameTime.Now)
                 && await Deliver(purchase) is { Count: > 0 } grants)
             {
-                _log.Info($"Delivered {purchase.TransactionId}, which was paid earlier");
+                _log.Info($"Delivered {purchase.TransactionId}, which had been paid but not delivered");
                 _arrived.AddRange(grants);
             }
         }
@@ -141,13 +141,13 @@ public abstract partial class StoreIAPManager
         var order = ReadOrder(purchase);
         if (purchase.Account != Account || GameState.Player.GetEntityTemplateById(order.EntityTemplateId)?.Components?.Iap is null)
         {
-            _log.Info($"{purchase.ProductId} can't be delivered now; the store keeps it");
+            _log.Info($"Can't deliver {purchase.ProductId} now, so it stays pending in the store");
             return null;
         }
 
         if (GameState.Player.GrantedTransactions.Contains(purchase.TransactionId))
         {
-            _log.Info($"{purchase.TransactionId} was given earlier");
+            _log.Info($"{purchase.TransactionId} was already delivered");
             Settle(purchase).WrapErrors();
             return [];
         }
@@ -218,7 +218,7 @@ public abstract partial class StoreIAPManager
         }
         catch (Exception e) when (e is FormatException or InvalidProtocolBufferException)
         {
-            _log.Info($"The note of {purchase.TransactionId} can't be read: {e.Message}");
+            _log.Info($"Can't read the order data of {purchase.TransactionId}: {e.Message}");
         }
 
         if (order.EntityTemplateId == 0)

@@ -75,7 +75,7 @@ public sealed partial class SubscriptionState
     {
         if (expiresTime < DateTimeOffset.MinValue.ToUnixTimeSeconds() || expiresTime > DateTimeOffset.MaxValue.ToUnixTimeSeconds())
         {
-            _log.Error($"Refused subscription {subscriptionId}, which ends at {expiresTime}: that is no time in seconds");
+            _log.Error($"Rejected subscription {subscriptionId}, because its end {expiresTime} is not a valid time in seconds");
             return null;
         }
 

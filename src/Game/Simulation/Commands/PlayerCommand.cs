@@ -10,7 +10,7 @@ public sealed partial class PlayerCommand
 
     /// <summary>The contained command record, which implements the command.</summary>
     internal IPlayerCommand Implementation => playerCommandInternal_ as IPlayerCommand
-        ?? throw new InvalidOperationException($"Nothing runs a command of the case {PlayerCommandInternalCase}");
+        ?? throw new InvalidOperationException($"There is no handler for the command {PlayerCommandInternalCase}");
 
     internal Type? RecordType => playerCommandInternal_?.GetType();
 

@@ -9,7 +9,7 @@ public sealed partial class MatchGameState
         var tuning = GameState.Player.GetEntityTemplateById(BotDifficultyEtid)?.Components?.BotDifficulty?.Tuning;
         return tuning?.FirstOrDefault(t => ServiceLocator.Requirements.CheckRequirements(t.Requirements, GameState.Player, now))
             ?? tuning?.FirstOrDefault()
-            ?? throw new InvalidOperationException($"The match {MatchId} has no bot difficulty: {BotDifficultyEtid} is none.");
+            ?? throw new InvalidOperationException($"The match {MatchId} has no valid bot difficulty: {BotDifficultyEtid}.");
     }
 
     /// <summary>

@@ -121,7 +121,7 @@ public sealed partial class Player : IGetRequirementsValue
 
         if (!_featuresInCheck.Add(etid))
         {
-            _log.Error($"Feature {etid} is unlocked by itself");
+            _log.Error($"Feature {etid} requires itself to be unlocked");
             return false;
         }
 

@@ -52,7 +52,7 @@ public sealed partial class LocalSimulationManager
 
             if (await ChooseRecord(local.Player!, remote.Player!) is not { } isLocal)
             {
-                return new() { ErrorMessage = "The player has not chosen a record" };
+                return new() { ErrorMessage = "The player didn't choose between the local and the remote save" };
             }
 
             chosen = isLocal ? local : remote;

@@ -40,11 +40,11 @@ public sealed partial class LocalSimulationManager
 
             state.PayLoad = ByteString.CopyFrom(payload.Write(player));
             GameFile.WriteWhole(PlayerPath(to), state.ToByteArray());
-            _log.Warn($"The services have lost player {from}, who goes on as {to}");
+            _log.Warn($"The services no longer have player {from}. Copied the local save to the new player {to}");
         }
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException) or InvalidProtocolBufferException)
         {
-            _log.Error($"The record of player {from} can't follow them to {to}: {e}");
+            _log.Error($"Failed to copy the save of player {from} to the new player {to}: {e}");
         }
     }
 }

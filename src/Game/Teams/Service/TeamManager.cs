@@ -141,7 +141,7 @@ public sealed partial class TeamManager(SocialManager social)
         if (MyTeam?.GetMember(message.SentBy) is null)
         {
             // The message may be late: the member or the player may have left the team.
-            _log.Info($"Player {message.SentBy} asks or helps in a team, but is not in this player's");
+            _log.Info($"Ignored a team request update from player {message.SentBy}, who is not in this player's team");
         }
         else if (Json.ReadObject(message.GameMetaData) is not { } raw)
         {

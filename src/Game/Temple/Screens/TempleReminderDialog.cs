@@ -7,7 +7,9 @@ public sealed class TempleReminderDialog : BaseDialog<TempleReminderDialogParams
 {
     public const string SeenKey = "TempleReminderDialog_Seen";
 
-    /// <summary>The minimum time between two reminders, in seconds.</summary>
+    /// <summary>
+    /// Minimum number of seconds since the last reminder or visit. Less than a day, so that a reminder can be shown at the same time every day.
+    /// </summary>
     private const int RestSeconds = 20 * 3600;
 
     /// <summary>A state for each number of open doors, from "0" to "4".</summary>

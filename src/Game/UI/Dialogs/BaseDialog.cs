@@ -16,7 +16,7 @@ public abstract class BaseDialog : Component
     public BaseDialogParams BaseParameters { get; private set; } = null!;
 
     /// <summary>The title label that every frame has.</summary>
-    public Label HeaderText => field ??= SceneObject.Find(nameof(HeaderText))?.GetComponent<Label>() ?? throw new InvalidOperationException($"{Path} stands in no frame.");
+    public Label HeaderText => field ??= SceneObject.Find(nameof(HeaderText))?.GetComponent<Label>() ?? throw new InvalidOperationException($"{Path} has no HeaderText: its layout needs a dialog frame.");
 
     /// <summary>True as soon as the dialog starts to close. It stays visible until its closing animation is over.</summary>
     public bool IsClosed => _closing.IsCancellationRequested;
@@ -98,7 +98,7 @@ public abstract class BaseDialog : Component
         }
         catch (Exception e)
         {
-            _log.Error($"{GetType().Name} closed, but: {e}");
+            _log.Error($"A callback failed when {GetType().Name} was closed: {e}");
         }
     }
 

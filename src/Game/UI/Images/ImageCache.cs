@@ -55,13 +55,13 @@ public sealed class ImageCache
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Info($"A kept picture can't be read: {e.Message}");
+            _log.Info($"Can't read a cached picture: {e.Message}");
         }
 
         var response = await ServiceLocator.Requests.Get(url, binaryResponse: true);
         if (!response.Success || Sprite.Decode(url, response.Bytes) is not { } picture)
         {
-            _log.Warn($"No picture came from {url}");
+            _log.Warn($"Failed to download a picture from {url}");
             return null;
         }
 
@@ -78,7 +78,7 @@ public sealed class ImageCache
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _log.Info($"A picture is not kept: {e.Message}");
+            _log.Info($"Can't cache a picture: {e.Message}");
         }
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class Carousel : Component
     /// <summary>Raised when every page has been shown.</summary>
     public event Action? OnAllContentViewed;
 
-    /// <summary>Raised when the player presses the forward button on the last page.</summary>
+    /// <summary>Raised when the carousel turns forward from the last page, or would do so if it looped.</summary>
     public event Action? OnFinalSlideClicked;
 
     public event Action<int>? OnActiveIndexChanged;

@@ -24,7 +24,7 @@ public static class ViewExtensions
 
         if (next.MoveNext())
         {
-            _log.Error($"There is no view left for {next.Current}");
+            _log.Error($"There are too few views to show {next.Current}");
         }
     }
 

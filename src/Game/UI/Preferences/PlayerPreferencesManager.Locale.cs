@@ -30,7 +30,7 @@ public sealed partial class PlayerPreferencesManager
         var known = CultureInfo.GetCultures(CultureTypes.AllCultures);
         if (known.Length > 1 && !Array.Exists(known, culture => culture.Name == oneSkyLocaleCode))
         {
-            _log.Error($"There is no language '{oneSkyLocaleCode}': texts keep the faces they have");
+            _log.Error($"Unknown language '{oneSkyLocaleCode}', so the fonts stay unchanged");
             return Task.FromResult(false);
         }
 

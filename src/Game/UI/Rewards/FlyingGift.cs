@@ -18,7 +18,7 @@ public sealed class FlyingGift : Component, IPassingOverlay
     /// <summary>Completes with true when the gift fills the screen.</summary>
     public static async Task<bool> FlyToCenterScreen(SceneObject container, Vector3 position)
     {
-        var gift = await ServiceLocator.AssetManager.CreateAsset<FlyingGift>("UI/FlyingGift") ?? throw new InvalidOperationException("There is no gift");
+        var gift = await ServiceLocator.AssetManager.CreateAsset<FlyingGift>("UI/FlyingGift") ?? throw new InvalidOperationException("There is no UI/FlyingGift");
         UIUtils.SetParent(gift.SceneObject, container, setOffsets: true);
         gift.Transform.Position = position;
         return await gift.Fly();

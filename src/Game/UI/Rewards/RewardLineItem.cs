@@ -36,7 +36,7 @@ public sealed class RewardLineItem : Component, IRewardView
 
         if (shown.Count > items.Count)
         {
-            _log.Error($"There are places for {items.Count} rewards: nobody sees {string.Join(", ", shown.Skip(items.Count))}");
+            _log.Error($"There is only space for {items.Count} rewards. Not shown: {string.Join(", ", shown.Skip(items.Count))}");
         }
     }
 

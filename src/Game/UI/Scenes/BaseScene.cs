@@ -134,7 +134,7 @@ public abstract class BaseScene : Component
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The screen {id} fails: {e.Message}");
+            _log.Error($"The screen {id} failed to open: {e.Message}");
             await TakeBack(view, before);
             throw;
         }
@@ -197,7 +197,7 @@ public abstract class BaseScene : Component
     {
         if (IsDestroyed)
         {
-            throw new OperationCanceledException($"{GetType().Name} has gone.");
+            throw new OperationCanceledException($"{GetType().Name} was closed.");
         }
     }
 

@@ -200,7 +200,7 @@ public sealed partial class MainScene : BaseScene
         bool isThere = GetSubScreenViewInfo(id) is not null;
         if (!isThere)
         {
-            _log.Info($"The screen {id} is not built yet");
+            _log.Info($"There is no screen {id}");
         }
 
         return isThere;

@@ -31,7 +31,7 @@ public sealed partial class UIManager
     /// <summary>The layer above all dialogs.</summary>
     public SceneObject SystemCanvas => Bindings.UI.SystemCanvas;
 
-    private SceneBindings Bindings => _bindings ?? throw new InvalidOperationException("The game has no screen.");
+    private SceneBindings Bindings => _bindings ?? throw new InvalidOperationException("The game runs without a screen.");
 
     /// <summary>Initialises the layers. The game's root scene must exist.</summary>
     public void Init()
@@ -53,7 +53,7 @@ public sealed partial class UIManager
     {
         if (_hasEnded)
         {
-            throw new OperationCanceledException("The game's screen has gone.");
+            throw new OperationCanceledException("The game's screen was closed.");
         }
     }
 

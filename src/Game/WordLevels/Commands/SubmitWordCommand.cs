@@ -6,7 +6,7 @@ public sealed partial class SubmitWordCommand : ISimpleCommand
     private static readonly Logger _log = Logger.For<SubmitWordCommand>();
 
     /// <param name="isBonus">True if it isn't one of the level's answers. Such a word collects coins only if it reveals a letter.</param>
-    /// <param name="numPoiCompleted">The points for one of the answers.</param>
+    /// <param name="numPoiCompleted">The points for the word, if it is one of the level's answers.</param>
     /// <param name="freeReveal">The letter that a bonus word reveals.</param>
     public static PlayerCommand Create(
         int levelId, LevelType type, string word, bool isBonus, IReadOnlyCollection<CoinLetter>? claimedCoins, int numPoiCompleted, int dailyLevelId, RevealedLetter? freeReveal) => new()

@@ -36,7 +36,7 @@ public sealed partial class UpdateLOICommand : ISimpleCommand
 
         if (player.GetLevelState(level) is not { Completed: false } state || LoiLocation is null)
         {
-            return WordLevelCommands.Skip($"Level {EntityTemplateId} is not under way");
+            return WordLevelCommands.Skip($"Level {EntityTemplateId} is not in progress");
         }
 
         if (RevealedLetters.Any(state.RevealedLetters.Contains))

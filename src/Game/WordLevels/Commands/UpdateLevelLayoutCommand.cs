@@ -37,7 +37,7 @@ public sealed partial class UpdateLevelLayoutCommand : ISimpleCommand
         var board = state.Completed ? ServiceLocator.LevelData.LoadLevelImmediate(level.Components.WordLevelReference.ReferencedLevelId) : new();
         if (board is null)
         {
-            return WordLevelCommands.Skip($"The board of level {EntityTemplateId} is not here yet");
+            return WordLevelCommands.Skip($"The board of level {EntityTemplateId} is not downloaded yet");
         }
 
         Reset(state);

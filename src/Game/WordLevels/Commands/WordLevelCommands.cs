@@ -1,8 +1,8 @@
 namespace Studio.Game;
 
 /// <summary>
-/// Helpers that the commands of word levels share. They check everything before changing anything. A missing level is an error; a command that isn't
-/// due does nothing and succeeds.
+/// Helpers that the commands of word levels share. The commands check everything before changing anything. A missing level is an error; a command
+/// that doesn't apply at the moment does nothing and succeeds.
 /// </summary>
 internal static class WordLevelCommands
 {

@@ -5,7 +5,7 @@ namespace Studio.Game;
 /// <summary>The bonus words that the player has found in a level.</summary>
 public sealed class BonusWordsDialog : BaseDialog<BonusWordsDialogParameters>
 {
-    /// <summary>A longer list replaces the button.</summary>
+    /// <summary>Maximum number of words shown together with the button. A longer list uses the button's space.</summary>
     private const int MostWithButton = 9;
 
     public TextLabel FoundTotalText = null!;

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Offers one more letter. The caller takes the gems.</summary>
+/// <summary>Offers one more letter. The caller charges the gems.</summary>
 public sealed class ExtraLetterPowerupDialog : BaseDialog<DialogParams>
 {
     private const string Source = "extra_letter_powerup";

@@ -49,7 +49,8 @@ public sealed partial class ZomperGameManager
     }
 
     /// <summary>
-    /// Chooses the turns in which the bot busts, never the first one or two in a row, and distributes the score over the other turns.
+    /// Chooses the turns in which the bot busts, and distributes the score over the other turns. The first turn is never a bust, and there are never
+    /// two busts in a row.
     /// </summary>
     private static int[] PlanScores(int count, int maxZompers, int zomperChance)
     {

@@ -5,7 +5,7 @@ public sealed partial class RemoveBotMatchChallengerCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<RemoveBotMatchChallengerCommand>();
 
-    /// <param name="challengerIndex">The challenger's index in the player's list.</param>
+    /// <param name="challengerIndex">The challenger's index in the player's list. The indices of later challengers decrease by one.</param>
     public static PlayerCommand Create(int challengerIndex) => new() { RemoveBotMatchChallenger = new() { ChallengerIndex = challengerIndex } };
 
     public PlayerCommandResult Run(Player player, DateTime now)

@@ -29,7 +29,7 @@ public sealed partial class ZomperGameManager
             }
             catch (Exception e) when (e is not OperationCanceledException)
             {
-                _log.Error($"The end of the match {match.UniqueId} can't be counted: {e}");
+                _log.Error($"Failed to process the end of match {match.UniqueId}: {e}");
             }
         }
 

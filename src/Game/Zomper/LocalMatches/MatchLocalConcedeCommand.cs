@@ -18,13 +18,13 @@ public sealed partial class MatchLocalConcedeCommand : ISimpleCommand, ICommandF
         if (!player.LocalMatches.TryGetValue(MatchId, out var match))
         {
             // The match may expire while the player is asked whether to give up.
-            _log.Warn($"The match {MatchId} has gone: nobody can give it up any more");
+            _log.Warn($"The match {MatchId} can't be conceded, because it no longer exists");
             return PlayerCommandResult.OK();
         }
 
         if (match.Status == Match.MatchStatus_Complete)
         {
-            _log.Warn($"The match {MatchId} is over: nobody can give it up any more");
+            _log.Warn($"The match {MatchId} can't be conceded, because it is over");
             return PlayerCommandResult.OK();
         }
 

@@ -20,7 +20,7 @@ public sealed partial class MatchLocalSubmitTurnCommand : ISimpleCommand, IComma
 
         if (match.Status == Match.MatchStatus_Complete)
         {
-            _log.Warn($"The match {MatchId} is over and takes no more turns");
+            _log.Warn($"The match {MatchId} is over and accepts no more turns");
             return PlayerCommandResult.OK();
         }
 

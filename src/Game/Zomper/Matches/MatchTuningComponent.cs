@@ -22,7 +22,7 @@ public sealed partial class MatchTuningComponent
 
         if (TryGetMatchTuning(entries, format, "", out tuning))
         {
-            _log.Error($"No MatchTuning has the mode '{mode}': its matches are played by the rules and for the rewards of '{tuning.ModeFilter}'");
+            _log.Error($"There is no MatchTuning for the mode '{mode}', so its matches use the rules and rewards of '{tuning.ModeFilter}'");
             return tuning;
         }
 

@@ -40,7 +40,7 @@ public sealed partial class ZomperGameManager
         "create_match_error",
         Loc.alize("creating_match_loading_screen"));
 
-    /// <summary>Opens the match that the player has begun for a score event, or enters the event again.</summary>
+    /// <summary>Opens the match that the player has begun for a score event, or creates a new one.</summary>
     /// <param name="video">The video, or its substitute, that pays for the match; null if tickets do.</param>
     public Task<bool> BeginPlayScoreEventMatch(ScoreEventManager events, string source, long eventId, VideoPayment? video) => Begin(
         async () => await PrepareScoreEventMatch(events, eventId, video) && await PlayMatch(events.Kind.MatchId, source, simulateLookingForOpponent: true),
@@ -96,7 +96,7 @@ public sealed partial class ZomperGameManager
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The match does not open: {e}");
+            _log.Error($"Failed to open the match: {e}");
             return false;
         }
     }

@@ -66,7 +66,7 @@ public sealed partial class ZomperMatchHandler
             }
             catch (Exception e) when (e is not OperationCanceledException)
             {
-                _log.Error($"The end of the match {_matchId} is not counted everywhere: {e}");
+                _log.Error($"A step failed at the end of match {_matchId}: {e}");
             }
         }
     }

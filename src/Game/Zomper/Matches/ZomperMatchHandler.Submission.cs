@@ -13,7 +13,7 @@ public sealed partial class ZomperMatchHandler
     {
         if (PlayerTurnState.Status == PlayerTurnStatus.RoundOver)
         {
-            _log.Warn("The turn was handed in already");
+            _log.Warn("The turn was already submitted");
             return 0;
         }
 
@@ -71,7 +71,7 @@ public sealed partial class ZomperMatchHandler
     {
         if (IsTurnTaken && GameState.GetPlayersLastTurn(Player.Id, 0) is { } last)
         {
-            _log.Warn("The last turn was handed in, but not booked");
+            _log.Warn("The last turn was submitted but not saved in the player record. Saving it now");
             await ServiceLocator.SimulationManager.SaveTogether(() => BookTurn(last.Score, last.Boards));
             LogTurnFinished(last.Score);
         }

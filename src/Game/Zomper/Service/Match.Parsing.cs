@@ -81,7 +81,7 @@ public sealed partial class Match
     private static List<long> ReadIds(Dictionary<string, object?> raw, string key) =>
         raw.SafeGetPidList(key) is { } ids && ids.Count == raw.SafeGetList(key)!.Count ? ids
         : raw.SafeGetList(key) is null ? []
-        : throw new FormatException(key + " holds no player ids");
+        : throw new FormatException(key + " contains invalid player ids");
 
     private static MatchGameState ReadRecord(string json, string matchId)
     {
@@ -92,7 +92,7 @@ public sealed partial class Match
         }
         catch (Exception e) when (e is IOException or FormatException)
         {
-            _log.Warn($"Some of the record of the match {matchId} can't be read: {e.Message}");
+            _log.Warn($"The record of match {matchId} is partly unreadable: {e.Message}");
             state = RecordRescue.Read<MatchGameState>(json);
         }
 
@@ -117,10 +117,10 @@ public sealed partial class Match
     private void Check()
     {
         string? problem = UniqueId.Length == 0 ? "it has no id"
-            : CreatedBy < 1 ? "nobody has begun it"
-            : Players.Count == 0 ? "nobody plays"
+            : CreatedBy < 1 ? "it has no creator"
+            : Players.Count == 0 ? "it has no players"
             : Status.Length == 0 ? "it has no status"
-            : ReadStorageURL is null || WriteStorageURL is null ? "it has no place for its data"
+            : ReadStorageURL is null || WriteStorageURL is null ? "it has no storage URLs"
             : ChatRoom is null ? "it has no chat room"
             : null;
         if (problem is not null)
@@ -133,7 +133,7 @@ public sealed partial class Match
     {
         if (SerializedGameState.Length > 0)
         {
-            DeserializedGameState = ReadRecord(Json.Read(SerializedGameState) as string ?? throw new FormatException("its record is no text"), UniqueId);
+            DeserializedGameState = ReadRecord(Json.Read(SerializedGameState) as string ?? throw new FormatException("its record is not a string"), UniqueId);
 
             // A player who has just taken a free seat isn't part of the stored state yet.
             Players.ForEach(DeserializedGameState.AddPlayer);

@@ -24,7 +24,7 @@ public sealed partial class ConcludeStakesMatchCommand : ISimpleCommand, IComman
     {
         if (player.HighStakes?.GetMatchState(MatchId) is not { DidConclude: false } state)
         {
-            _log.Info($"The match {MatchId} was concluded before, or never begun");
+            _log.Info($"The match {MatchId} was already concluded, or never started");
             return PlayerCommandResult.OK();
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Called when the player opens a match for the first time.</summary>
+/// <summary>Records that the player has opened a match for the first time.</summary>
 public sealed partial class MatchPlayerTurnAcceptCommand : ISimpleCommand
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnAcceptCommand>();

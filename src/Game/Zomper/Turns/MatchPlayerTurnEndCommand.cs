@@ -25,7 +25,7 @@ public sealed partial class MatchPlayerTurnEndCommand : ISimpleCommand, ICommand
         int played = ServiceLocator.Zomper.CountTurns(MatchId, player);
         if (turn.Status == PlayerTurnStatus.RoundOver && !(turn.HasTurnsBooked && played > turn.TurnsBooked))
         {
-            _log.Warn("The turn has ended already");
+            _log.Warn("The turn has already ended");
             return PlayerCommandResult.OK();
         }
 

@@ -1,6 +1,6 @@
 namespace Studio.Game;
 
-/// <summary>Rerolls some of the dice on the table. The screen has already charged the power-up.</summary>
+/// <summary>Rerolls some of the dice on the table. The screen has already deducted the power-up.</summary>
 public sealed partial class MatchPlayerTurnReRollPowerUpCommand : ISimpleCommand, ICommandFinal
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnReRollPowerUpCommand>();

@@ -37,7 +37,7 @@ public sealed partial class MatchPlayerTurnRollCommand : ISimpleCommand, IComman
     {
         if (turn.IsFirstRollDone)
         {
-            _log.Warn("The turn keeps its first roll");
+            _log.Warn("Ignored a repeated first roll");
             return;
         }
 

@@ -5,7 +5,7 @@ public sealed partial class MatchPlayerTurnSetStatusCommand : ISimpleCommand, IC
 {
     private static readonly Logger _log = Logger.For<MatchPlayerTurnSetStatusCommand>();
 
-    /// <param name="status">The new phase. <c>RoundOver</c> also marks the opponent's last turn as seen.</param>
+    /// <param name="status">The new phase. <c>StartTurn</c> and <c>RoundOver</c> also mark the opponent's turns as seen.</param>
     public static PlayerCommand Create(string matchId, PlayerTurnStatus status) =>
         new() { MatchPlayerTurnSetStatus = new() { MatchId = matchId, Status = status } };
 

@@ -13,7 +13,7 @@ public sealed partial class MatchPlayerTurnUndoLastRollCommand : ISimpleCommand,
         var turn = ServiceLocator.Zomper.GetPlayerTurnState(MatchId, player);
         if (turn.LastDice.Count == 0 || turn.Dice.Equals(turn.LastDice))
         {
-            _log.Warn("There is no roll to take back");
+            _log.Warn("There is no roll to undo");
             return PlayerCommandResult.OK();
         }
 

@@ -58,13 +58,13 @@ public sealed partial class ZomperGameManager
             int error = await sending;
             if (error != 0)
             {
-                _log.Warn($"The banked turn of the match {matchId} is still not taken: {error}");
+                _log.Warn($"The match service rejected the banked turn of match {matchId}: {error}");
                 return false;
             }
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _log.Error($"The banked turn of the match {matchId} can't be sent now: {e}");
+            _log.Error($"Failed to send the banked turn of match {matchId}: {e}");
             return false;
         }
         finally

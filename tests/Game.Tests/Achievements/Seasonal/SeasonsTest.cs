@@ -45,8 +45,8 @@ public sealed class SeasonsTest : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 1, 100, false)] // nothing was done
-    [InlineData(300, 1, 100, false)] // all is reached
+    [InlineData(0, 1, 100, false)] // no progress
+    [InlineData(300, 1, 100, false)] // everything has been reached
     [InlineData(40, 4, 100, false)] // too late
     [InlineData(40, 1, 19, false)]
     [InlineData(40, 1, 20, true)]
@@ -126,7 +126,7 @@ public sealed class SeasonsTest : IDisposable
 
     /// <param name="month">In 2027. Spring starts on March 20 each year.</param>
     [Theory]
-    [InlineData(1, 10)] // too far ahead
+    [InlineData(1, 10)] // spring is too far ahead
     [InlineData(2, 1, 47, 59, 61)]
     [InlineData(3, 25, 9, 7)]
     public async Task Who_is_away_hears_of_the_seasons_in_their_days(int month, int day, params int[] days)

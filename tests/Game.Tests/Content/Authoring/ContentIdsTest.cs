@@ -36,10 +36,10 @@ public sealed class ContentIdsTest : IDisposable
     }
 
     [Theory]
-    [InlineData("e_a\t5\ne_b\t5", "ids.txt(2): Ids: e_a has the id 5 already")]
-    [InlineData("e_a\t5\n\ne_a\t6", "ids.txt(2): Ids: A line is a name, a tab and an id", "ids.txt(3): Ids: e_a has the id 5 already")]
-    [InlineData("e_a\t5\n# 2 names", "ids.txt(2): Ids: There are 1 names: a line was removed or added by hand. Take the file back from the repository")]
-    [InlineData("e_a\t-5", "ids.txt(1): Ids: A line is a name, a tab and an id")]
+    [InlineData("e_a\t5\ne_b\t5", "ids.txt(2): Ids: e_a already has the id 5")]
+    [InlineData("e_a\t5\n\ne_a\t6", "ids.txt(2): Ids: Each line must contain a name, a tab and an id", "ids.txt(3): Ids: e_a already has the id 5")]
+    [InlineData("e_a\t5\n# 2 names", "ids.txt(2): Ids: There are 1 names, which doesn't match the last line, so somebody added or removed a line by hand. Restore the file from the repository")]
+    [InlineData("e_a\t-5", "ids.txt(1): Ids: Each line must contain a name, a tab and an id")]
     public async Task A_damaged_table_is_no_table(string table, params string[] expected)
     {
         _project.Write("ids.txt", table);

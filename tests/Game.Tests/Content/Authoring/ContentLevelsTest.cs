@@ -22,10 +22,10 @@ public sealed class ContentLevelsTest : IDisposable
     }
 
     [Theory]
-    [InlineData("\"word\": \"tea\"", "\"word\": \"eat\"", "The word of a board is its name")]
-    [InlineData("[\"tea\", \"ate\"]", "[\"tea\", \"tee\"]", "'tee' can't be made of the letters of 'tea'")]
-    [InlineData("\"tileX\": 2", "\"tileX\": 1", "The words of each layout are the answers, and have the same letters where they cross")]
-    [InlineData("[\"tea\", \"ate\"]", "[\"tea\"]", "The words of each layout are the answers, and have the same letters where they cross")]
+    [InlineData("\"word\": \"tea\"", "\"word\": \"eat\"", "The word of a board must match its name")]
+    [InlineData("[\"tea\", \"ate\"]", "[\"tea\", \"tee\"]", "'tee' can't be spelled with the letters of 'tea'")]
+    [InlineData("\"tileX\": 2", "\"tileX\": 1", "Each layout must contain exactly the answers, and crossing words must share a letter")]
+    [InlineData("[\"tea\", \"ate\"]", "[\"tea\"]", "Each layout must contain exactly the answers, and crossing words must share a letter")]
     public async Task A_board_that_cant_be_played_is_named(string right, string wrong, string expected)
     {
         AddLevel("e_word_stage_0001", "tea");
@@ -38,7 +38,7 @@ public sealed class ContentLevelsTest : IDisposable
     {
         AddLevel("e_resource_gems", "eat");
         Assert.Equal(
-            ["e_word_level_0001.json(3): WordStages: The stage, or the one before or after, is another one", "e_word_level_0001.json(5): WordLevels: There is no board eat"],
+            ["e_word_level_0001.json(3): WordStages: The id of its stage, or of the previous or next one, is wrong", "e_word_level_0001.json(5): WordLevels: There is no board eat"],
             await _project.Build());
     }
 

@@ -9,36 +9,36 @@ public sealed class ContentLinterTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Theory]
-    [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": 5 }] }]", "e_x.json(5): References: iap_etid names no template: 5")]
-    [InlineData("shop_catalog", "\"contents\": [{ \"item_id\": \"a\",\n\"lto_entity_template_id\": \"e_resource_gems\"\n}]", "e_x.json(5): References: lto_entity_template_id needs a template with lto, which e_resource_gems lacks")]
-    [InlineData("grant_list", "\"grants\": [{}, {\n\"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_resource_gems\"\n}]", "e_x.json(6): References: grant_subject_id needs a template with loot_table, which e_resource_gems lacks")]
-    [InlineData("grant_list", "\"grants\": [{},\n{ \"grant_type\": \"ResourceGrant\" }]", "e_x.json(5): References: grant_subject_id is missing, a template with resource")]
-    [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\", \"check_amount\": 1,\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with feature, which e_resource_gems lacks")]
-    [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"PremiumAccountRequirement\" }] }", "e_x.json(5): RequirementAmounts: check_amount is missing; a condition that is to hold has 1")]
-    [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"FeatureUnlockedRequirement\", \"check_subject_id\":\n\"e_x\",\n\"check_amount\": 1 }] }", "e_x.json(4): Rings: The feature is unlocked by itself: e_x > e_x")]
-    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_x\"\n}] }] }]", "e_x.json(4): Rings: The loot table gives itself: e_x > e_x")]
-    [InlineData("grant_list", "\"grants\": [{ \"grant_type\": \"LeagueScoreGrant\",\n\"grant_subject\": \"Dance\" }]", "e_x.json(5): LeagueActions: The services know no action Dance")]
+    [InlineData("forced_offer", "\"offers_definitions\": [{ \"offers\": [{\n\"iap_etid\": 5 }] }]", "e_x.json(5): References: iap_etid refers to a template that doesn't exist: 5")]
+    [InlineData("shop_catalog", "\"contents\": [{ \"item_id\": \"a\",\n\"lto_entity_template_id\": \"e_resource_gems\"\n}]", "e_x.json(5): References: lto_entity_template_id needs a template with the component lto, which e_resource_gems doesn't have")]
+    [InlineData("grant_list", "\"grants\": [{}, {\n\"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_resource_gems\"\n}]", "e_x.json(6): References: grant_subject_id needs a template with the component loot_table, which e_resource_gems doesn't have")]
+    [InlineData("grant_list", "\"grants\": [{},\n{ \"grant_type\": \"ResourceGrant\" }]", "e_x.json(5): References: grant_subject_id is missing: it must refer to a template with the component resource")]
+    [InlineData("feature", "\"requirements\": { \"unlock\": [{\n\"requirement_type\": \"FeatureUnlockedRequirement\", \"check_amount\": 1,\n\"check_subject_id\": \"e_resource_gems\"\n}] }", "e_x.json(6): References: check_subject_id needs a template with the component feature, which e_resource_gems doesn't have")]
+    [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"PremiumAccountRequirement\" }] }", "e_x.json(5): RequirementAmounts: check_amount is missing. Use 1 for a condition that must be true")]
+    [InlineData("feature", "\"requirements\": { \"visible\": [\n{ \"requirement_type\": \"FeatureUnlockedRequirement\", \"check_subject_id\":\n\"e_x\",\n\"check_amount\": 1 }] }", "e_x.json(4): Rings: The feature requires itself to be unlocked: e_x > e_x")]
+    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"LootTableGrant\", \"grant_subject_id\":\n\"e_x\"\n}] }] }]", "e_x.json(4): Rings: The loot table contains itself: e_x > e_x")]
+    [InlineData("grant_list", "\"grants\": [{ \"grant_type\": \"LeagueScoreGrant\",\n\"grant_subject\": \"Dance\" }]", "e_x.json(5): LeagueActions: The league service has no action Dance")]
     [InlineData("asset", "\"icon\": {\n\"path\": \"icons/lost\" }", "e_x.json(5): Pictures: The assets have no picture icons/lost")]
     [InlineData("feature", "\"feature_name\": {\n\"sheet\": \"Events\", \"key\": \"Lost Text\" }", "e_x.json(5): TextKeys: The sheet Events has no text lost_text")]
     [InlineData("feature_hard_bot", "\"offers\": [{\n\"gem_discount_loc\": \"lost\" }]", "e_x.json(5): TextKeys: The sheet Shop has no text lost")]
     [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1],\n\"dynamic_thresholds\": [{ \"frequency\": 5 }, {}]", "e_x.json(5): CollectionLevels: dynamic_thresholds needs entries with a frequency above 0")]
-    [InlineData("shop_catalog", "\"contents\": [{ \"item_id\": \"a\" },\n{ \"item_id\": \"a\" }]", "e_x.json(5): ShopItems: There is another item a, and players see only one of them")]
+    [InlineData("shop_catalog", "\"contents\": [{ \"item_id\": \"a\" },\n{ \"item_id\": \"a\" }]", "e_x.json(5): ShopItems: Another item already has the id a, and players would see only one of them")]
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"item_layout\": { \"path\": \"UI/Shop/Lost\" } }]", "e_x.json(5): ShopItems: The assets have no layout UI/Shop/Lost")]
     [InlineData("shop_catalog", "\"contents\": [\n{ \"item_id\": \"a\", \"contents\": [{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }]", "e_x.json(5): ShopItems: The item a has no price: it needs a cost or a resource")]
     [InlineData("turn_progress_chest", "\"tuning\": [\n{ \"goal\": 5 }]", "e_x.json(5): TurnChests: A chest needs a goal and grants")]
-    [InlineData("prize_wheel", "\"picks\": 8, \"pick_all_in_order\": true", "e_x.json(4): PrizeGames: A wheel needs two wedges that are always there")]
+    [InlineData("prize_wheel", "\"picks\": 8, \"pick_all_in_order\": true", "e_x.json(4): PrizeGames: A wheel needs at least two picks, and at least two wedges without requirements")]
     [InlineData("scratch_card", "\"rewards\": [{}]", "e_x.json(4): PrizeGames: A scratch card needs rewards, each with a grant and a layout")]
     [InlineData("bot_difficulty", "\"tuning\": [{}], \"winning_bot_score_tuning\": [{ \"score_offset_start\": [0, 1], \"score_offset_end\": [0, 1], \"min_turn_score\": [0, 1] }],\n\"losing_bot_score_tuning\": [{ \"requirements\": [{}] }]", "e_x.json(5): BotDifficulties: losing_bot_score_tuning needs an entry without requirements")]
-    [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1], \"initial_thresholds\": [1, 3], \"dynamic_thresholds\": [{ \"frequency\": 5 }],\n\"sets_unlocked_by_collection_level\": { \"3\": true, \"13\": true, \"14\": true }", "e_x.json(5): CollectionLevels: sets_unlocked_by_collection_level needs levels that bring something")]
-    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{\n\"weight\": 0 }] }]", "e_x.json(5): Amounts: A weight of 0 counts as 1: leave the outcome out")]
+    [InlineData("collection_level_tuning", "\"reward_cycle\": [{}], \"collection_level_increases\": [1], \"initial_thresholds\": [1, 3], \"dynamic_thresholds\": [{ \"frequency\": 5 }],\n\"sets_unlocked_by_collection_level\": { \"3\": true, \"13\": true, \"14\": true }", "e_x.json(5): CollectionLevels: sets_unlocked_by_collection_level can only contain levels at which players get a reward")]
+    [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{\n\"weight\": 0 }] }]", "e_x.json(5): Amounts: A weight of 0 counts as 1. To disable the outcome, remove it")]
     [InlineData("loot_table", "\"rolls\": [{ \"outcomes\": [{ \"grants\": [{ \"grant_type\": \"ExtendAdFreeGrant\",\n\"grant_amount\": -5 }] }] }]", "e_x.json(5): Amounts: grant_amount can't be below 0")]
     [InlineData("solo_challenge_tuning", "\"objectives\": [{ \"id\": 1,\n\"turn_limit\": 0 }]", "e_x.json(5): Amounts: turn_limit can't be 0")]
     [InlineData("solo_challenge_tuning", "\"objectives\": [\n{ \"id\": 1, \"turn_limit\": 5 }]", "e_x.json(5): NeededAmounts: target_score must be above 0")]
     [InlineData("high_score_event", "\n\"num_free_tries\": 1", "e_x.json(4): NeededAmounts: ticket_cost must be above 0")]
     [InlineData("prize_wheel", "\"picks\": 2, \"pick_all_in_order\": true,\n\"tables\": [{ \"items\": [{ \"grant\": { \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }, \"chance\": 0.5 }, { \"grant\": { \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 9 }, \"chance\": 0.4 }] }]", "e_x.json(5): PrizeGames: The chances of a wheel's wedges must add up to 1")]
     [InlineData("solo_challenge_tuning", "\n\"reward_gems\": -1", "e_x.json(5): Amounts: reward_gems can't be below 0")]
-    [InlineData("feature", "\"requirements\": { \"unlock\": [{ \"requirement_type\": \"CounterRequirement\", \"check_amount\": 1,\n\"check_subject\": \"album_compleet\" }] }", "e_x.json(5): Counters: Nothing counts album_compleet")]
-    [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\" },\n{ \"id\": \"finn\" }]", "e_x.json(5): Bosses: There is another boss finn")]
+    [InlineData("feature", "\"requirements\": { \"unlock\": [{ \"requirement_type\": \"CounterRequirement\", \"check_amount\": 1,\n\"check_subject\": \"album_compleet\" }] }", "e_x.json(5): Counters: Nothing increments the counter album_compleet")]
+    [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\" },\n{ \"id\": \"finn\" }]", "e_x.json(5): Bosses: Another boss already has the id finn")]
     [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\",\n\"view_icon\": \"journey/lost\" }]", "e_x.json(5): Pictures: The assets have no picture journey/lost")]
     public async Task A_fault_is_found(string component, string fields, string expected)
     {
@@ -48,36 +48,36 @@ public sealed class ContentLinterTest : IDisposable
 
     [Theory]
     [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 1 }] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
-    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] },\n{ \"goals\": [{ \"score\": 5 }] }]", "e_x.json(7): AchievementGoals: The score of tier 2 is reached before it begins")]
-    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5, \"rewards\": [\n{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }] }]", "e_x.json(7): AchievementRewards: The reward is no resource")]
-    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom check needs use_value_as_score")]
-    [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: the time for one set", "e_x.json(5): AchievementGroups: The group needs 2 achievements and has 0: no set repeats the one before")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] },\n{ \"goals\": [{ \"score\": 5 }] }]", "e_x.json(7): AchievementGoals: The goal of tier 2 is too low: players would reach it before the tier starts")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5, \"rewards\": [\n{ \"grant_type\": \"ExtendAdFreeGrant\", \"grant_amount\": 5 }] }] }]", "e_x.json(7): AchievementRewards: The reward must be a resource")]
+    [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] }], \"score_action\": { \"any_requirements\": [\n{ \"custom_req\": { \"value\": \"ScoreAsValue\" } }] }", "e_x.json(7): AchievementScores: A custom_req needs use_value_as_score")]
+    [InlineData("AchievementGroup", "achievement_group", "\"group_duration\": 5", "e_x.json(5): AchievementGroups: achievement_duration is missing: it determines how long each set of achievements lasts", "e_x.json(5): AchievementGroups: The group has 0 achievements but needs at least 2: num_achievements, or twice as many without allow_repeats")]
     [InlineData("AlbumCard", "album_card", "\"stars_amount\": 1, \"display_asset\": {\n\"path\": \"cards/lost\" }", "e_x.json(7): Pictures: The assets have no picture cards/lost")]
     [InlineData("Achievement", "achievement", "", "e_x.json(5): AchievementGoals: The achievement has no tiers")]
     [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\"event_etid\":\n\"e_x\",\n\"album_subcategories\": [{{}}]", "e_x.json(8): AlbumPages: Page 1 has no cards")]
-    [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid is the album's own name")]
+    [InlineData("AlbumEvent", "album_event", $"{AlbumDates}\n\"event_etid\": 0", "e_x.json(7): AlbumPages: event_etid must be the album's own name")]
     [InlineData("DailyBonusSystem", "daily_bonus", "\n\"last_claim_cooldown\": {}", "e_x.json(7): DailyBonusCoolDowns: last_claim_cooldown needs a variant")]
-    [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: Cards don't count their last claim: they would pay without end")]
-    [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: The free gift needs a last_claim_cooldown: any other pays without end, or never")]
-    [InlineData("DailyBonusSystem", "daily_bonus", "\"last_claim_cooldown\": { \"variants\": [{}] },\n\"rv_ladder\": { \"rv_reward_ladder\": [{}, {}, {}, {}, {}, {}] }", "e_x.json(7): DailyBonusCoolDowns: The ladder of gifts has room for 5 steps")]
-    [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day opens every 24 hours, at an hour from 0 to 23")]
-    [InlineData("PiggyBank", "piggy_bank", "\"fill_amount\": 5, \"purchase_amount\": 6", "e_x.json(5): PiggyBanks: A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\"random_cards\": { \"card_count\": 5 },\n\"last_claim_cooldown\": { \"variants\": [{}] }", "e_x.json(7): DailyBonusCoolDowns: A bonus with random_cards can't have a last_claim_cooldown: claiming a card doesn't start it, so players could claim endlessly")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\"time_of_day\": { \"reward_frequency_hours\": 24 },\n\"rv_ladder\": {}", "e_x.json(7): DailyBonusCoolDowns: rv_ladder needs a last_claim_cooldown: with any other, players could claim the free gift endlessly, or never")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\"last_claim_cooldown\": { \"variants\": [{}] },\n\"rv_ladder\": { \"rv_reward_ladder\": [{}, {}, {}, {}, {}, {}] }", "e_x.json(7): DailyBonusCoolDowns: rv_ladder can have at most 5 steps")]
+    [InlineData("DailyBonusSystem", "daily_bonus", "\n\"time_of_day\": { \"reward_frequency_hours\": 12 }", "e_x.json(7): DailyBonusCoolDowns: time_of_day needs a local_hour from 0 to 23, and a reward_frequency_hours of 24")]
+    [InlineData("PiggyBank", "piggy_bank", "\"fill_amount\": 5, \"purchase_amount\": 6", "e_x.json(5): PiggyBanks: A piggy bank needs a resource_etid, an iap_etid, an amount_per_fill, and a purchase_amount of at most fill_amount")]
     [InlineData("LevelConfig", "level_config", "\"levels\": [{},\n{}]", "e_x.json(7): LevelPrizes: Level 2 has no reward")]
-    [InlineData("LevelConfig", "level_config", "\"levels\": [{ \"threshold\": 9 },\n{ \"threshold\": 8, \"rewards\": [{}] }]", "e_x.json(7): LevelPrizes: Level 2 takes less than the one before")]
-    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 13 }, \"end_calendar_date\": { \"year\": 2027, \"month\": 1, \"day\": 1 }", "e_x.json(7): Dates: There is no such date")]
+    [InlineData("LevelConfig", "level_config", "\"levels\": [{ \"threshold\": 9 },\n{ \"threshold\": 8, \"rewards\": [{}] }]", "e_x.json(7): LevelPrizes: Level 2 has a lower threshold than the one before")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 13 }, \"end_calendar_date\": { \"year\": 2027, \"month\": 1, \"day\": 1 }", "e_x.json(7): Dates: This date doesn't exist")]
     [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"month\": 5, \"day\": 1 }, \"end_calendar_date\": { \"year\": 2027, \"month\": 1, \"day\": 1 }", "e_x.json(7): Dates: The date needs a year, a month and a day")]
     [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\"", "e_x.json(5): AlbumPages: An album needs a start_calendar_date and an end_calendar_date")]
-    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 5, \"day\": 1 },\n\"end_calendar_date\": { \"year\": 2026, \"month\": 4, \"day\": 9 }", "e_x.json(8): Dates: It ends before it begins")]
+    [InlineData("AlbumEvent", "album_event", "\"event_etid\": \"e_x\",\n\"start_calendar_date\": { \"year\": 2026, \"month\": 5, \"day\": 1 },\n\"end_calendar_date\": { \"year\": 2026, \"month\": 4, \"day\": 9 }", "e_x.json(8): Dates: The end date must be after the start date")]
     [InlineData("TileStyle", "tile_style", "\"tile_prefab\": {\n\"path\": \"UI/Tiles/Lost\" }", "e_x.json(7): Pictures: The assets have no layout UI/Tiles/Lost")]
-    [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is no tile style")]
-    [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style is only found with the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
+    [InlineData("TileSet", "tile_set", "\"tile_style_etids\": [\n-1]", "e_x.json(7): TileSets: -1 is not a tile style. Only premium sets can have empty slots")]
+    [InlineData("TileSet", "tile_style", "", "e_x.json(5): TagComponents: The component tile_style needs the tag TileStyle", "e_x.json(3): TagComponents: The tag TileSet needs the component tile_set")]
     [InlineData("Resource", "resource", "", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x", "e_x.json(2): TemplateNames: The sheet Resources has no text e_x_plural")]
     [InlineData("UXScript", "uxscript", "\"states\": [{ \"actions\": [{ \"hold\": {}, \"view_event\": { \"events\": [\n{ \"event_name\": \"ButtonTapped\" }] } }] }]", "e_x.json(7): TutorialEvents: There is no event ButtonTapped")]
-    [InlineData("UXScript", "uxscript", "\"states\": [{ \"actions\": [{ \"hold\": {}, \"view_event\": { \"events\": [\n{ \"event_name\": \"RollComplete\" },\n{ \"event_name\": \"ButtonClicked\", \"event_criteria\": \"lost\" },\n{ \"event_name\": \"PopupClosed\", \"event_criteria\": \"LostDialog\" },\n{ \"event_name\": \"ScreenShown\", \"event_criteria\": \"Attic\" }] } }] }]", "e_x.json(7): TutorialEvents: Nothing raises the event RollComplete", "e_x.json(8): TutorialEvents: No layout has a button with the eventButtonID lost", "e_x.json(9): TutorialEvents: There is no dialog LostDialog", "e_x.json(10): TutorialEvents: There is no screen Attic")]
-    [InlineData("UXScript", "uxscript", "\"contexts\": [\n{ \"context\": \"LobbyScreenContext\", \"context_modifier\": \"x\" },\n{ \"context\": \"ExtraLettersPowerUpContext\" }], \"states\": [{ \"actions\": [\n{ \"show_home_tab\": { \"tabName\": \"attic\" } },\n{ \"lock_carousel\": { \"carousel_item_type\": \"Lost\" }, \"highlight_elements\": [{ \"name\": \"lost\" }] }] }]", "e_x.json(7): TutorialSteps: Nobody asks for a context with a modifier", "e_x.json(8): TutorialSteps: Nobody asks for the context ExtraLettersPowerUpContext", "e_x.json(9): TutorialSteps: The lobby has no tab attic", "e_x.json(10): TutorialSteps: Home has no card Lost", "e_x.json(10): TutorialSteps: No layout has the highlightKey lost")]
-    [InlineData("UXScript", "uxscript", "\"suspend_persistence\": true", "e_x.json(5): TutorialSteps: With suspend_persistence a game that is killed loses all that the player has done meanwhile")]
-    [InlineData("UXScript", "uxscript", "\"contexts\": [{ \"context\": \"LobbyScreenContext\" }], \"states\": [{ \"actions\": [{ \"hold\": {} }] }]", "e_x.json(5): TutorialSteps: A tutorial of the lobby begins with show_home_tab, since any tab may be open")]
-    [InlineData("IAP", "iap", "\n\"native_bindings\": { \"Android\": \"x\" }", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x", "e_x.json(5): StoreProducts: native_bindings has no name for IPhonePlayer")]
+    [InlineData("UXScript", "uxscript", "\"states\": [{ \"actions\": [{ \"hold\": {}, \"view_event\": { \"events\": [\n{ \"event_name\": \"RollComplete\" },\n{ \"event_name\": \"ButtonClicked\", \"event_criteria\": \"lost\" },\n{ \"event_name\": \"PopupClosed\", \"event_criteria\": \"LostDialog\" },\n{ \"event_name\": \"ScreenShown\", \"event_criteria\": \"Attic\" }] } }] }]", "e_x.json(7): TutorialEvents: The game never raises the event RollComplete", "e_x.json(8): TutorialEvents: No layout has a button with the eventButtonID lost", "e_x.json(9): TutorialEvents: There is no dialog LostDialog", "e_x.json(10): TutorialEvents: There is no screen Attic")]
+    [InlineData("UXScript", "uxscript", "\"contexts\": [\n{ \"context\": \"LobbyScreenContext\", \"context_modifier\": \"x\" },\n{ \"context\": \"ExtraLettersPowerUpContext\" }], \"states\": [{ \"actions\": [\n{ \"show_home_tab\": { \"tabName\": \"attic\" } },\n{ \"lock_carousel\": { \"carousel_item_type\": \"Lost\" }, \"highlight_elements\": [{ \"name\": \"lost\" }] }] }]", "e_x.json(7): TutorialSteps: The game never starts tutorials in a context with a modifier", "e_x.json(8): TutorialSteps: The game never starts tutorials in the context ExtraLettersPowerUpContext", "e_x.json(9): TutorialSteps: The lobby has no tab attic", "e_x.json(10): TutorialSteps: The home screen has no card Lost", "e_x.json(10): TutorialSteps: No layout has the highlightKey lost")]
+    [InlineData("UXScript", "uxscript", "\"suspend_persistence\": true", "e_x.json(5): TutorialSteps: suspend_persistence isn't allowed: if the game was killed, players would lose everything they did during the tutorial")]
+    [InlineData("UXScript", "uxscript", "\"contexts\": [{ \"context\": \"LobbyScreenContext\" }], \"states\": [{ \"actions\": [{ \"hold\": {} }] }]", "e_x.json(5): TutorialSteps: A lobby tutorial must start with show_home_tab, because any tab may be open")]
+    [InlineData("IAP", "iap", "\n\"native_bindings\": { \"Android\": \"x\" }", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x", "e_x.json(5): StoreProducts: native_bindings has no product id for IPhonePlayer")]
     public async Task A_fault_of_a_tagged_template_is_found(string tag, string component, string fields, params string[] expected)
     {
         _project.Add("e_x", $"\"tags\": [\"{tag}\"],\n\"components\": {{\n\"{component}\": {{\n{fields} }} }}");
@@ -87,9 +87,9 @@ public sealed class ContentLinterTest : IDisposable
     [Theory]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }, \"feature\": {}")]
     [InlineData(KnownETs.InterstitialAdEtid, "{ \"is_forced\": true }, \"feature\": {}")]
-    [InlineData(KnownETs.FeatureRateApp, "{ \"is_internal\": true }, \"feature\": {}", "Without is_forced it comes up again and again")]
-    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true }, \"feature\": {}", "Without is_internal no subscriber ever sees it")]
-    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }", "Without a feature it never comes up")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_internal\": true }, \"feature\": {}", "The prompt needs is_forced; otherwise it is shown again and again")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true }, \"feature\": {}", "The prompt needs is_internal; otherwise subscribers never see it")]
+    [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }", "The prompt needs the component feature; otherwise it is never shown")]
     public async Task What_comes_unasked_keeps_a_pace(int id, string tuning, params string[] expected)
     {
         _project.Write("ids.txt", $"e_resource_gems\t97070\ne_prompt\t{id}\n");
@@ -99,9 +99,9 @@ public sealed class ContentLinterTest : IDisposable
 
     [Theory]
     [InlineData("a, b<a, c<b, d, e<d")]
-    [InlineData("a, b<a, c<a", "c: e_a is followed by e_b already")]
-    [InlineData("a, b, c<ab", "c: e_b leads here, but the task follows e_a")]
-    [InlineData("a<b, b<a", "a: The task follows itself", "b: The task follows itself")]
+    [InlineData("a, b<a, c<a", "c: e_a is already followed by e_b")]
+    [InlineData("a, b, c<ab", "c: The task can't follow e_b, because it already follows e_a")]
+    [InlineData("a<b, b<a", "a: The chain of required tasks leads back to this task", "b: The chain of required tasks leads back to this task")]
     public async Task Tasks_form_chains(string tasks, params string[] expected)
     {
         foreach (string[] task in tasks.Split(", ").Select(task => task.Split('<')))
@@ -115,9 +115,9 @@ public sealed class ContentLinterTest : IDisposable
 
     [Theory]
     [InlineData("e_a", 1, 1)]
-    [InlineData("e_b", 1, 1, "The world needs one entry for each task of the group bay")]
-    [InlineData("e_a", 1, 2, "A task changes a thing that the world doesn't have")]
-    [InlineData("e_a", 0, 0, "Each thing needs an id of its own above 0")]
+    [InlineData("e_b", 1, 1, "task_marker_params needs exactly one entry for each task of the group bay")]
+    [InlineData("e_a", 1, 2, "A task adds or removes an object that isn't in task_object_params")]
+    [InlineData("e_a", 0, 0, "Each entry of task_object_params needs a unique id above 0")]
     public async Task Each_task_of_a_world_changes_something_there(string task, int thing, int added, params string[] expected)
     {
         _project.Write("Texts/en-US/General.txt", "world_bay=Bay\n");
@@ -130,10 +130,10 @@ public sealed class ContentLinterTest : IDisposable
 
     [Theory]
     [InlineData(5, 5, 3, 8)]
-    [InlineData(5, 5, 3, 5, "The champion needs more wins than others, and no more than a season has")]
-    [InlineData(5, 3, 3, 8, "Rising takes more wins than staying")]
-    [InlineData(10, 5, 1, 8, "Nobody falls from the last division")]
-    [InlineData(11, 5, 3, 8, "Each division from 1 to 10 has one entry")]
+    [InlineData(5, 5, 3, 5, "champion_wins must be higher than promotion_wins and relegation_wins, and at most 10")]
+    [InlineData(5, 3, 3, 8, "promotion_wins must be higher than relegation_wins")]
+    [InlineData(10, 5, 1, 8, "relegation_wins must be 0 in the last division, because there is none below it")]
+    [InlineData(11, 5, 3, 8, "Each division from 1 to 10 needs exactly one entry")]
     public async Task Each_division_leads_to_another(int division, int promotion, int relegation, int champion, params string[] expected)
     {
         var divisions = Enumerable.Range(1, 10).Select(number => number == Math.Min(division, 10)
@@ -152,14 +152,14 @@ public sealed class ContentLinterTest : IDisposable
             _project.Add(name, "\"tags\": [\"TileStyle\"], \"components\": { \"tile_style\": {\n\"tile_set_etid\": \"e_set\" } }");
         }
 
-        Assert.Equal("e_b.json(4): TileSets: e_set doesn't list it", Assert.Single(await _project.Build()));
+        Assert.Equal("e_b.json(4): TileSets: e_set doesn't list this tile", Assert.Single(await _project.Build()));
     }
 
     [Fact]
     public async Task A_placeholder_is_one_that_the_game_fills()
     {
         _project.Write("Texts/en-US/General.txt", "hello=Hello {name}\nbye=Bye {nmae}");
-        Assert.Equal("Texts/en-US/General.txt(2): Placeholders: The game has no value for {nmae}", Assert.Single(await _project.Build()).Replace('\\', '/'));
+        Assert.Equal("Texts/en-US/General.txt(2): Placeholders: The game provides no value for the placeholder {nmae}", Assert.Single(await _project.Build()).Replace('\\', '/'));
     }
 
     [Fact]
@@ -171,13 +171,13 @@ public sealed class ContentLinterTest : IDisposable
             _project.Add(name, $"\"tags\": [\"IAP\"], \"components\": {{ \"iap\": {{ \"native_bindings\": {{\n\"Android\": \"x\", \"IPhonePlayer\": \"{name[2..]}\" }} }} }}");
         }
 
-        Assert.Equal("e_b.json(4): StoreProducts: e_a is sold as x already", Assert.Single(await _project.Build()));
+        Assert.Equal("e_b.json(4): StoreProducts: e_a already uses the product id x", Assert.Single(await _project.Build()));
     }
 
     [Theory]
     [InlineData(2, "ResourceGrant")]
-    [InlineData(3, "ResourceGrant", "e_cards.json(4): FixedPrizes: Each card needs a prize of its own, and there are two or more")]
-    [InlineData(2, "RandomResourceGrant", "e_loot.json(4): FixedPrizes: Cards hold fixed amounts of resources")]
+    [InlineData(3, "ResourceGrant", "e_cards.json(4): FixedPrizes: There must be at least two cards, and a different prize for each")]
+    [InlineData(2, "RandomResourceGrant", "e_loot.json(4): FixedPrizes: The loot table is used for cards, so its prizes must be fixed amounts of resources")]
     public async Task Cards_hold_prizes_that_are_known_before(int cards, string type, params string[] expected)
     {
         _project.Add("e_loot", $"\"components\": {{\n\"loot_table\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"{type}\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"{type}\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}");
@@ -188,7 +188,7 @@ public sealed class ContentLinterTest : IDisposable
     [Theory]
     [InlineData("\"cards\": 2")]
     [InlineData("\"cards\": 3, \"max_lose_chance\": 5")]
-    [InlineData("\"cards\": 3", "3 cards need as many different prizes")]
+    [InlineData("\"cards\": 3", "There are fewer different prizes than cards (3)")]
     [InlineData("\"cards\": 2, \"max_lose_chance\": 5, \"jackpot\": true", "There are too few cards for the prize, the jackpot, the loss and the dice")]
     public async Task A_stage_has_something_for_each_button(string stage, params string[] expected)
     {
@@ -201,7 +201,7 @@ public sealed class ContentLinterTest : IDisposable
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": {}").Add("e_child", "\"inherits\": \"e_base\"");
         Assert.Equal(
-            "e_child.json(3): ConcreteChildren: The template has no tags of its own, and so it is as abstract as its parent",
+            "e_child.json(3): ConcreteChildren: The template has no tags of its own, so it inherits the abstract tag of its parent",
             Assert.Single(await _project.Build()));
     }
 

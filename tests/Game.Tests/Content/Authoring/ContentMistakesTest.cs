@@ -8,13 +8,13 @@ public sealed class ContentMistakesTest : IDisposable
 
     [Theory]
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n}", "x.json(3): Json: ")]
-    [InlineData("[]", "x.json(1): Json: A template is a JSON object")]
+    [InlineData("[]", "x.json(1): Json: A template must be a JSON object")]
     [InlineData("{\n\"components\": {\n\"asset\": {},\n\"asset\": {} } }", "x.json(4): Json: Duplicate")]
     [InlineData("{ \"components\": {} }", "x.json(1): Name: ")]
     [InlineData("{\n\"entityTemplateId\": 97070 }", "x.json(2): Name: ")]
     [InlineData("{\n\"entityTemplateId\": \"gems\" }", "x.json(2): Name: ")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\\ty\" }", "x.json(2): Name: ")]
-    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"e_resource_gems\": {} }", "x.json(3): UnknownName: e_resource_gems is no key")]
+    [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"e_resource_gems\": {} }", "x.json(3): UnknownName: e_resource_gems can't be a key")]
     [InlineData("{\n\n\"entityTemplateId\": \"e_resource_gems\" }", "x.json(3): DuplicateName: ")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": \"e_gone\" }", "x.json(3): UnknownName: failed to map e_gone in e_x")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\", \"tags\": [\"Resource\"] }", "x.json(2): UnknownName: ")]
@@ -31,12 +31,12 @@ public sealed class ContentMistakesTest : IDisposable
 
     [Theory]
     [InlineData("\"max_valu\": 5", "ResourceComponent has no field max_valu")]
-    [InlineData("\"maxValue\": 5", "maxValue is written max_value")]
-    [InlineData("\"max_value\": \"5\"", "max_value is a whole number or a template's name")]
-    [InlineData("\"max_value\": 1.5", "max_value is a whole number or a template's name")]
-    [InlineData("\"initial_values\": { \"value\": 5 }", "initial_values is a list")]
-    [InlineData("\"custom_shop_items\": [\n\"e_resource_gems\"\n]", "custom_shop_items is a list in which each item is a text, which can't be a template's name")]
-    [InlineData("\"storage\": \"Wallet\"", "storage is one of UnknownStorageLocation, ")]
+    [InlineData("\"maxValue\": 5", "maxValue must be spelled max_value")]
+    [InlineData("\"max_value\": \"5\"", "max_value must be a whole number or a template's name")]
+    [InlineData("\"max_value\": 1.5", "max_value must be a whole number or a template's name")]
+    [InlineData("\"initial_values\": { \"value\": 5 }", "initial_values must be a list")]
+    [InlineData("\"custom_shop_items\": [\n\"e_resource_gems\"\n]", "custom_shop_items must be a list in which each item is a string, not a template's name")]
+    [InlineData("\"storage\": \"Wallet\"", "storage must be one of UnknownStorageLocation, ")]
     public async Task A_value_that_the_schema_lacks_is_named_with_its_line(string field, string expected)
     {
         _project.Add("e_x", $"\"tags\": [\"Resource\"],\n\"components\": {{\n\"resource\": {{\n{field} }} }}");
@@ -48,11 +48,11 @@ public sealed class ContentMistakesTest : IDisposable
     {
         const string Both = "\"tags\": [\"DailyBonusSystem\"], \"components\": { \"daily_bonus\": { \"time_of_day\": {}, \"last_claim_cooldown\": {} } }";
         _project.Add("e_both", Both);
-        Assert.Equal("e_both.json(3): Schema: last_claim_cooldown and time_of_day exclude each other", Assert.Single(await _project.Build()));
+        Assert.Equal("e_both.json(3): Schema: last_claim_cooldown and time_of_day can't be used together", Assert.Single(await _project.Build()));
 
         _project.Add("e_both", Both.Replace(", \"last_claim_cooldown\": {}", ""));
         _project.Add("e_child", "\"inherits\":\n\"e_both\",\n\"components\": { \"daily_bonus\": { \"last_claim_cooldown\": {} } }");
-        Assert.StartsWith("e_child.json(1): Record: e_child, with what it inherits, is no valid template: ", Assert.Single(await _project.Build()));
+        Assert.StartsWith("e_child.json(1): Record: e_child is not a valid template, including what it inherits: ", Assert.Single(await _project.Build()));
     }
 
     [Fact]
@@ -65,10 +65,10 @@ public sealed class ContentMistakesTest : IDisposable
     }
 
     [Theory]
-    [InlineData("Lobby/e_x.JSON", "The ending is written .json")]
-    [InlineData("Texts/General.txt", "Texts stand in Texts/LANGUAGE/SHEET.txt")]
-    [InlineData("Texts/en_US/General.txt", "Texts stand in Texts/LANGUAGE/SHEET.txt")]
-    [InlineData("Lobby/General.Lobby.txt", "The texts of the sheet General belong into Texts/en-US")]
+    [InlineData("Lobby/e_x.JSON", "The file extension must be .json")]
+    [InlineData("Texts/General.txt", "Texts must be in Texts/LANGUAGE/SHEET.txt")]
+    [InlineData("Texts/en_US/General.txt", "Texts must be in Texts/LANGUAGE/SHEET.txt")]
+    [InlineData("Lobby/General.Lobby.txt", "The texts of the sheet General belong in Texts/en-US")]
     public async Task A_file_that_nobody_would_read_is_named(string file, string expected)
     {
         _project.Write(file, "");
@@ -77,8 +77,8 @@ public sealed class ContentMistakesTest : IDisposable
 
     [Theory]
     [InlineData("en-US/General.txt", "# A comment\n\nok=OK\nno text here", "General.txt(4): Text: ")]
-    [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General has the text some_key already")]
-    [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally, ")]
+    [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General already has the text some_key")]
+    [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally. ")]
     public async Task Mistakes_in_texts_are_named_with_their_lines(string file, string text, string expected)
     {
         _project.Write("Texts/" + file, text);
@@ -93,9 +93,9 @@ public sealed class ContentMistakesTest : IDisposable
             .Write("Texts/fr/Resources.txt", "e_resource_gems=Pièce");
         Assert.Equal(
             [
-                "Texts/fr(1): MissingText: Players read 2 of 4 texts in English: General.Lobby.txt: bye, Resources.txt: e_resource_gems_plural",
+                "Texts/fr(1): MissingText: 2 of 4 texts aren't translated, so players see them in English: General.Lobby.txt: bye, Resources.txt: e_resource_gems_plural",
                 "Texts/fr/General.txt(2): StrayText: The sheet General has no English text lost",
-                "Texts/fr/General.txt(3): Placeholders: hello needs the placeholders of its English text: Hello {name}",
+                "Texts/fr/General.txt(3): Placeholders: hello must have the same placeholders as the English text: Hello {name}",
             ],
             (await _project.Build()).Select(mistake => mistake.Replace('\\', '/')).Order(StringComparer.Ordinal));
     }

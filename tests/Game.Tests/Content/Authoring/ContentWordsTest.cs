@@ -33,10 +33,10 @@ public sealed class ContentWordsTest : IDisposable
         string file = Path.Combine("Letrix", "Guesses", "en-US", "easy.txt");
         Assert.Equal(
             [
-                $"{file}(2): Words: 'apples' has not 5 letters",
+                $"{file}(2): Words: 'apples' doesn't have 5 letters",
                 $"{file}(3): Words: 'lemno' is not in the dictionary",
                 $"{file}(4): Words: 'señor' can't be typed on the keyboard of its language",
-                $"{file}(6): Words: 'apple' stands here twice",
+                $"{file}(6): Words: 'apple' is listed twice",
                 $"{file.Replace("en-US", "it")}(1): Words: There is no dictionary for it",
             ],
             await _project.Build());
@@ -49,10 +49,10 @@ public sealed class ContentWordsTest : IDisposable
         _project.Write("Letrix/Guesses/es/easy.txt", "queso\ntorre\n")
             .Add("e_board", "\"tags\": [\"LetrixGameBoard\"], \"components\": { \"letrix_game_board\": { \"word_file\": \"easy\", \"word_len\": 5 } }")
             .Add("e_boards", "\"components\": { \"letrix_game_board_loc\": { \"items\": [\n{ \"locale\": \"es\", \"game_board_etid\": \"e_board\" },\n{ \"locale\": \"fr\", \"game_board_etid\": \"e_board\" }] } }");
-        Assert.Equal("e_boards.json(5): Words: There is no list of words fr/easy.txt", Assert.Single(await _project.Build()));
+        Assert.Equal("e_boards.json(5): Words: There is no word list fr/easy.txt", Assert.Single(await _project.Build()));
 
         _project.Write("Letrix/Guesses/es/easy.txt", "torre\ntorres\n");
-        Assert.Contains($"{Path.Combine("Letrix", "Guesses", "es", "easy.txt")}(2): Words: 'torres' has not 5 letters", await _project.Build());
+        Assert.Contains($"{Path.Combine("Letrix", "Guesses", "es", "easy.txt")}(2): Words: 'torres' doesn't have 5 letters", await _project.Build());
     }
 
     private void WriteList(string locale, params string[] words)

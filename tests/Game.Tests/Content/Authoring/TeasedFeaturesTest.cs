@@ -3,9 +3,9 @@ namespace Studio.Game.Tests;
 public sealed class TeasedFeaturesTest
 {
     [Theory]
-    [InlineData("e_other", "\"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" }", "It announces itself, but doesn't stand in e_feature_teasers")]
-    [InlineData("e_other", "\"feature_unlocked_prompts\": [{}]", "It announces itself, but doesn't stand in e_feature_teasers")]
-    [InlineData("e_fair", "", "e_feature_teasers shows it without a feature_name")]
+    [InlineData("e_other", "\"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" }", "The feature has a feature_name or feature_unlocked_prompts but isn't listed in e_feature_teasers")]
+    [InlineData("e_other", "\"feature_unlocked_prompts\": [{}]", "The feature has a feature_name or feature_unlocked_prompts but isn't listed in e_feature_teasers")]
+    [InlineData("e_fair", "", "The feature is listed in e_feature_teasers but has no feature_name")]
     [InlineData("e_fair", "\"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" }")]
     [InlineData("e_other", "")]
     public async Task Players_look_forward_to_what_announces_itself(string teased, string feature, params string[] expected)

@@ -98,7 +98,7 @@ public sealed class LootTableTest : IDisposable
 
         _table.Rolls[0].Outcomes.Add(Outcome(Nested(5)));
         Assert.Single(_game.Player.Loot.Process(Table)!.ResourceGrants);
-        Assert.Contains("leads back to itself", Assert.Single(_game.Errors));
+        Assert.Contains("contains itself", Assert.Single(_game.Errors));
 
         static Grant Nested(int runs) => new() { GrantType = GrantType.LootTableGrant, GrantSubjectId = Table, GrantAmount = runs };
     }

@@ -25,7 +25,9 @@ public sealed partial class BalanceTest
         Assert.All(albums, album => Assert.Equal(100, album.AlbumSubcategories.Sum(page => page.CardEtids.Count)));
     }
 
-    /// <summary>Nearly all players complete every page, and half of them the whole album.</summary>
+    /// <summary>
+    /// Counts the gems of every page in full, but only half of those for the whole album, because half of the players don't complete it.
+    /// </summary>
     private double GetAlbumGemsADay()
     {
         var album = _game.Player.GetEntityTemplateByNameThisIsExpensive("e_album_2027_02_01")!.Components.AlbumEvent;

@@ -121,7 +121,7 @@ public sealed class LocalNotifManagerTest : IDisposable
         Assert.Contains((12, "the temple closes"), told);
     }
 
-    /// <summary>A match that is about to run out is no challenge, and neither competes for its place.</summary>
+    /// <summary>A match that is about to run out doesn't count as a challenge, and no challenge takes its place.</summary>
     [Fact]
     public void What_would_be_lost_takes_both_places_of_a_day_before_any_challenger()
     {

@@ -274,8 +274,8 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     /// <param name="isPrepared">
-    /// If the services don't respond within three seconds, the home screen shows the league result instead; but by then the player is already waiting
-    /// for a match.
+    /// True if the match takes four seconds to open. The home screen shows the league result if the services don't respond within three seconds, but
+    /// by then the player is already waiting for the match.
     /// </param>
     [Theory]
     [InlineData(false)]
@@ -353,7 +353,7 @@ public sealed class DailyBoardRoadTest : IDisposable
         _game.GoHome();
         Assert.NotNull(ServiceLocator.Leagues.GetFirstUnclaimedReward());
 
-        // No offer is shown first, which would delay the prize again.
+        // An offer must not be shown first, because it would delay the prize again.
         _game.HasPrompts = true;
         _game.Engine.Clock.Advance(300);
         _game.Do(() => GameState.Player.PlayerStats.GamesPlayed++);

@@ -41,7 +41,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
         Assert.Equal((1, 0), (Plays(first), Plays(second)));
         Assert.Equal("Free", Challenge.Entry.State);
 
-        // The player has paid for this match before leaving it, so it can be resumed.
+        // A match that was paid for and then left can be resumed on the next day.
         _game.Tap("PlayButton");
         _game.WaitForTable();
         _game.FinishRankingMatch(Turns, 300);

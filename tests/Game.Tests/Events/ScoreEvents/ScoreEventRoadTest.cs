@@ -234,7 +234,6 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    /// <summary>Opens the lobby this many days after the start of a high score event.</summary>
     /// <summary>After ten days, the services still know the event. After a month, they have deleted it.</summary>
     [Theory]
     [InlineData(10)]
@@ -261,6 +260,7 @@ public sealed class ScoreEventRoadTest : IDisposable
         Assert.Equal((id, 5200), (High.Active!.UniqueId, GameEventManager.GetScore(High.Active)));
     }
 
+    /// <summary>Opens the lobby this many days after the start of a high score event.</summary>
     private void Begin(double daysIn)
     {
         _time.GoToRound(days: 6, daysIn);

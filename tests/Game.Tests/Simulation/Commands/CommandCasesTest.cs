@@ -15,7 +15,7 @@ public partial class CommandCasesTest
     private static IEnumerable<Type> Records =>
         PlayerCommand.Descriptor.Oneofs.Single(oneof => oneof.Name == "PlayerCommandInternal").Fields.Select(each => each.MessageType.ClrType);
 
-    /// <summary>When a command is implemented, remove it from the list.</summary>
+    /// <summary>When a command is implemented, remove it from <see cref="IdleCommands"/>.</summary>
     [Fact]
     public void Every_command_executes_that_a_feature_sends()
     {

@@ -102,10 +102,10 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Theory]
-    // The cloud has a save of a newer version.
+    // Only the cloud has a save, of a newer version or of this one.
     [InlineData("1.3.000", "", 0, true)]
     [InlineData("1.2.999", "", 0, false)]
-    // The device also has a save of a newer version, which this version can or can't read.
+    // The device has a later save of a newer version, which this version can or can't read.
     [InlineData("1.2.999", "1.3.000", 1, false)]
     [InlineData("1.2.999", "1.3.000 unreadable", 1, true)]
     public void ASaveOfANewerVersionAsksForTheUpdateAndStaysAsItIs(string cloudVersion, string deviceVersion, int secondsLater, bool isTooNew)
@@ -256,7 +256,7 @@ public sealed class LoadingTest : IDisposable
         Assert.Equal((hasPlayedMore ? 1 : 0, 7), (questions, again.Player.GetFlag("level", 0)));
     }
 
-    /// <summary>The older version didn't record which payments were granted, so the store must deliver them again.</summary>
+    /// <summary>The older version recorded that the payment was granted, but not what it was for, so the store must deliver it again.</summary>
     [Fact]
     public void What_an_older_version_has_played_here_without_a_line_is_asked_for_too_and_its_payment_is_not_taken_for_given()
     {

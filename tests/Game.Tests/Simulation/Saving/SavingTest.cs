@@ -41,7 +41,7 @@ public sealed class SavingTest : IDisposable
     [Fact]
     public void Play_is_saved_every_ten_seconds_and_uploaded_every_five_minutes()
     {
-        // The upload at the start of the game is the first one.
+        // The first five minutes begin with the upload at the start of the game.
         var saved = new List<int>();
         var uploaded = new List<int>();
         for (int second = 0; second <= 610; second++)
@@ -185,7 +185,7 @@ public sealed class SavingTest : IDisposable
         device.SetFlag("level", 3);
 
         Assert.False(MainGame.Instance.IsPanicked);
-        Assert.Single(device.Log.Errors, line => line.Contains("The device keeps nothing"));
+        Assert.Single(device.Log.Errors, line => line.Contains("Can't save files on this device"));
         Assert.NotEmpty(device.App.Device.UniqueIdentifier);
         using var restarted = TestDevice.Start(cloud, folder);
         Assert.Equal(3, restarted.Player.GetFlag("level", 0));

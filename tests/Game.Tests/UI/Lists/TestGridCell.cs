@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>A cell that records where it was shown.</summary>
+/// <summary>A cell that counts how often it receives new data.</summary>
 public sealed class TestGridCell : GridCellItem
 {
     public int Renders { get; private set; }

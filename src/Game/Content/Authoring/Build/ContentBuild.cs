@@ -41,7 +41,7 @@ public static class ContentBuild
 
             if (ids.NewNames.Count > 0)
             {
-                tell($"New templates have got their ids, commit {table}: {string.Join(", ", ids.NewNames)}");
+                tell($"Assigned ids to new templates. Commit {table}: {string.Join(", ", ids.NewNames)}");
                 ids.Save();
             }
 

@@ -22,10 +22,10 @@ public static partial class ContentFiles
     private static string? FindMistake(string[] path, string ending)
     {
         string name = path[^1].Split('.')[0];
-        return ending != ending.ToLowerInvariant() ? $"The ending is written {ending.ToLowerInvariant()}"
+        return ending != ending.ToLowerInvariant() ? $"The file extension must be {ending.ToLowerInvariant()}"
             : path is ["Texts", "glossary.md"] ? null
-            : path[0] == "Texts" ? (path.Length == 3 && Language().IsMatch(path[1]) && ending == ".txt" ? null : "Texts stand in Texts/LANGUAGE/SHEET.txt, such as Texts/en-US/General.txt")
-            : ending == ".txt" && Enum.TryParse<LocalizationSheet>(name, ignoreCase: true, out _) ? $"The texts of the sheet {name} belong into Texts/en-US"
+            : path[0] == "Texts" ? (path.Length == 3 && Language().IsMatch(path[1]) && ending == ".txt" ? null : "Texts must be in Texts/LANGUAGE/SHEET.txt, such as Texts/en-US/General.txt")
+            : ending == ".txt" && Enum.TryParse<LocalizationSheet>(name, ignoreCase: true, out _) ? $"The texts of the sheet {name} belong in Texts/en-US"
             : null;
     }
 

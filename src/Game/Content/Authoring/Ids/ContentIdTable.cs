@@ -20,20 +20,20 @@ public sealed class ContentIdTable
         _path = path;
         var names = new Dictionary<int, string>();
         var problems = new List<ContentProblem>();
-        string[] lines = File.Exists(path) ? File.ReadAllLines(path) : throw new ContentException(new ContentProblem(path, 1, "Ids", "The table of ids is missing"));
+        string[] lines = File.Exists(path) ? File.ReadAllLines(path) : throw new ContentException(new ContentProblem(path, 1, "Ids", "The id table is missing"));
         int count = lines is [.., ['#', ..]] ? lines.Length - 1 : lines.Length;
         if (count < lines.Length && lines[^1] != CountLine(count))
         {
-            problems.Add(new ContentProblem(path, lines.Length, "Ids", $"There are {count} names: a line was removed or added by hand. Take the file back from the repository"));
+            problems.Add(new ContentProblem(path, lines.Length, "Ids", $"There are {count} names, which doesn't match the last line, so somebody added or removed a line by hand. Restore the file from the repository"));
         }
 
         for (int i = 0; i < count; i++)
         {
             string[] fields = lines[i].Split('\t');
             string? mistake =
-                fields.Length != 2 || !int.TryParse(fields[1], NumberStyles.None, CultureInfo.InvariantCulture, out int id) || id == 0 ? "A line is a name, a tab and an id"
-                : !names.TryAdd(id, fields[0]) ? $"{names[id]} has the id {id} already"
-                : !_ids.TryAdd(fields[0], id) ? $"{fields[0]} has the id {_ids[fields[0]]} already"
+                fields.Length != 2 || !int.TryParse(fields[1], NumberStyles.None, CultureInfo.InvariantCulture, out int id) || id == 0 ? "Each line must contain a name, a tab and an id"
+                : !names.TryAdd(id, fields[0]) ? $"{names[id]} already has the id {id}"
+                : !_ids.TryAdd(fields[0], id) ? $"{fields[0]} already has the id {_ids[fields[0]]}"
                 : null;
             if (mistake != null)
             {

@@ -31,9 +31,9 @@ public sealed class ContentLevels(string folder)
         try
         {
             var board = WordLevelComponent.Parser.ParseJson(Encoding.UTF8.GetString(Files[key]));
-            return board.Word != key ? "The word of a board is its name"
-                : board.Answers.Concat(board.BonusWords).FirstOrDefault(word => !CanSpell(key, word)) is { } word ? $"'{word}' can't be made of the letters of '{key}'"
-                : !board.AlternateLayouts.Prepend(board.PrimaryLayout).All(layout => IsSound(layout, board)) ? "The words of each layout are the answers, and have the same letters where they cross"
+            return board.Word != key ? "The word of a board must match its name"
+                : board.Answers.Concat(board.BonusWords).FirstOrDefault(word => !CanSpell(key, word)) is { } word ? $"'{word}' can't be spelled with the letters of '{key}'"
+                : !board.AlternateLayouts.Prepend(board.PrimaryLayout).All(layout => IsSound(layout, board)) ? "Each layout must contain exactly the answers, and crossing words must share a letter"
                 : null;
         }
         catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException)

@@ -21,7 +21,7 @@ public sealed class AchievementGoals : ContentRule
                 }
                 else if (tiers[i].Goals.Min(goal => goal.Score) <= (i == 0 || template.Components.Achievement.TierReset ? 0 : tiers[i - 1].Goals.Max(goal => goal.Score)))
                 {
-                    yield return Problem(content, template, $"The score of tier {i + 1} is reached before it begins", "components", "achievement", "tiers", i);
+                    yield return Problem(content, template, $"The goal of tier {i + 1} is too low: players would reach it before the tier starts", "components", "achievement", "tiers", i);
                 }
             }
         }

@@ -10,14 +10,14 @@ public sealed class AchievementGroups : ContentRule
             var group = template.Components.AchievementGroup;
             if (group.AchievementDuration <= 0)
             {
-                yield return Problem(content, template, "achievement_duration is missing: the time for one set", "components", "achievement_group");
+                yield return Problem(content, template, "achievement_duration is missing: it determines how long each set of achievements lasts", "components", "achievement_group");
             }
 
             int members = content.Templates.Count(other => other.Components.Achievement?.AchievementGroupEtid == template.EntityTemplateId);
             int needed = Math.Max(group.NumAchievements, 1) * (group.AllowRepeats ? 1 : 2);
             if (members < needed)
             {
-                yield return Problem(content, template, $"The group needs {needed} achievements and has {members}: no set repeats the one before", "components", "achievement_group");
+                yield return Problem(content, template, $"The group has {members} achievements but needs at least {needed}: num_achievements, or twice as many without allow_repeats", "components", "achievement_group");
             }
         }
     }

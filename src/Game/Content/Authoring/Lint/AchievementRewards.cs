@@ -11,5 +11,5 @@ public sealed class AchievementRewards : ContentRule
         from record in item.Objects
         where record.Type == Grant.Descriptor && record.Data.SafeGetString("grant_type") != nameof(GrantType.ResourceGrant)
             && record.Path.ElementAtOrDefault(1) is "achievement" or "achievement_group"
-        select content.Problem(item.Template.EntityTemplateId, nameof(AchievementRewards), "The reward is no resource", record.Path);
+        select content.Problem(item.Template.EntityTemplateId, nameof(AchievementRewards), "The reward must be a resource", record.Path);
 }

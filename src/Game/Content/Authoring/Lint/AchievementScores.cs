@@ -7,5 +7,5 @@ public sealed class AchievementScores : ContentRule
         from item in content.Objects
         from record in item.Objects
         where record.Type == AchievementScoreRequirement.Descriptor && record.Data.ContainsKey("custom_req") && !record.Data.SafeGetBool("use_value_as_score")
-        select content.Problem(item.Template.EntityTemplateId, nameof(AchievementScores), "A custom check needs use_value_as_score", record.Path);
+        select content.Problem(item.Template.EntityTemplateId, nameof(AchievementScores), "A custom_req needs use_value_as_score", record.Path);
 }

@@ -10,7 +10,7 @@ public sealed class AlbumPages : ContentRule
             var album = template.Components.AlbumEvent;
             if (album.EventEtid != template.EntityTemplateId)
             {
-                yield return Problem(content, template, "event_etid is the album's own name", "components", "album_event", "event_etid");
+                yield return Problem(content, template, "event_etid must be the album's own name", "components", "album_event", "event_etid");
             }
 
             if (album.StartCalendarDate is null || album.EndCalendarDate is null)

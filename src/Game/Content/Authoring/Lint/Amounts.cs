@@ -14,8 +14,8 @@ public sealed class Amounts : ContentRule
 
     private static readonly Dictionary<string, string> _zeros = new()
     {
-        ["weight"] = "A weight of 0 counts as 1: leave the outcome out",
-        ["chance"] = "A prize with the chance 0 gets what the others leave: leave it out",
+        ["weight"] = "A weight of 0 counts as 1. To disable the outcome, remove it",
+        ["chance"] = "A chance of 0 stands for the remaining probability. Omit the field if you want that, or remove the prize",
         ["msrp_pennies"] = "msrp_pennies can't be 0",
         ["score_win_goal"] = "score_win_goal can't be 0",
         ["turn_limit"] = "turn_limit can't be 0",

@@ -10,5 +10,5 @@ public sealed class Bosses : ContentRule
         from position in Enumerable.Range(0, bosses.Count)
         let id = bosses[position].Id
         where id.Length == 0 || bosses.Take(position).Any(boss => boss.Id == id)
-        select Problem(content, template, id.Length == 0 ? "The boss needs an id" : $"There is another boss {id}", "components", "duel_journey_local", "boss_characters", position);
+        select Problem(content, template, id.Length == 0 ? "The boss needs an id" : $"Another boss already has the id {id}", "components", "duel_journey_local", "boss_characters", position);
 }

@@ -19,6 +19,6 @@ public sealed class BotDifficulties : ContentRule
     private static string? FindMistake(IList<BotDifficultyScoreTuning> bands) =>
         bands.All(band => band.Requirements.Count > 0) ? "needs an entry without requirements"
         : bands.Any(band => band.ScoreOffsetStart.Count < 2 || band.ScoreOffsetEnd.Count < 2 || band.MinTurnScore.Count < 2)
-            ? "needs two values in each score_offset_start, score_offset_end and min_turn_score"
+            ? "needs at least two values in each score_offset_start, score_offset_end and min_turn_score"
         : null;
 }

@@ -13,9 +13,9 @@ public sealed class CollectionLevels : ContentRule
             foreach (var (name, isWrong, text) in new[]
             {
                 ("dynamic_thresholds", tuning.DynamicThresholds.Count == 0 || tuning.DynamicThresholds.Any(t => t.Frequency <= 0), "needs entries with a frequency above 0"),
-                ("initial_thresholds", tuning.InitialThresholds.Zip(tuning.InitialThresholds.Skip(1)).Any(pair => pair.Second <= pair.First), "needs rising levels"),
-                ("sets_unlocked_by_collection_level", !AreSteps(tuning, tuning.SetsUnlockedByCollectionLevel.Keys), "needs levels that bring something"),
-                ("sets_unlocked_by_collection_level_variant", !AreSteps(tuning, tuning.SetsUnlockedByCollectionLevelVariant.Keys), "needs levels that bring something"),
+                ("initial_thresholds", tuning.InitialThresholds.Zip(tuning.InitialThresholds.Skip(1)).Any(pair => pair.Second <= pair.First), "must be in ascending order"),
+                ("sets_unlocked_by_collection_level", !AreSteps(tuning, tuning.SetsUnlockedByCollectionLevel.Keys), "can only contain levels at which players get a reward"),
+                ("sets_unlocked_by_collection_level_variant", !AreSteps(tuning, tuning.SetsUnlockedByCollectionLevelVariant.Keys), "can only contain levels at which players get a reward"),
                 ("reward_cycle", tuning.RewardCycle.Count == 0, "needs a reward"),
                 ("collection_level_increases", tuning.CollectionLevelIncreases.Count == 0, "needs an entry"),
             })

@@ -11,5 +11,5 @@ public sealed class ConcreteChildren : ContentRule
         where source.ContainsKey(ContentSet.EntityTemplateInheritsKey) && !source.ContainsKey("tags")
         let template = content.Find(item.Template.EntityTemplateId)
         where template is { Abstract: true }
-        select Problem(content, template, "The template has no tags of its own, and so it is as abstract as its parent", ContentSet.EntityTemplateInheritsKey);
+        select Problem(content, template, "The template has no tags of its own, so it inherits the abstract tag of its parent", ContentSet.EntityTemplateInheritsKey);
 }

@@ -22,6 +22,6 @@ public sealed class Counters : ContentRule
             where record.Type == Requirement.Descriptor && record.Data.SafeGetString("requirement_type") == nameof(RequirementType.CounterRequirement)
             let counter = record.Data.SafeGetString("check_subject")
             where !given.Contains(counter) && !counter.StartsWith(Player.COUNTER_PURCHASED_PREFIX, StringComparison.Ordinal) && !_endings.Any(ending => counter.EndsWith(ending, StringComparison.Ordinal))
-            select content.Problem(item.Template.EntityTemplateId, nameof(Counters), $"Nothing counts {counter}", record.Path.Append("check_subject"));
+            select content.Problem(item.Template.EntityTemplateId, nameof(Counters), $"Nothing increments the counter {counter}", record.Path.Append("check_subject"));
     }
 }

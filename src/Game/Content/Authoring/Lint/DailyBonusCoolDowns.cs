@@ -24,22 +24,22 @@ public sealed class DailyBonusCoolDowns : ContentRule
 
         if (bonus.TimeOfDay is { } time && (time.LocalHour is < 0 or > 23 || time.RewardFrequencyHours != 24))
         {
-            yield return ("time_of_day", "time_of_day opens every 24 hours, at an hour from 0 to 23");
+            yield return ("time_of_day", "time_of_day needs a local_hour from 0 to 23, and a reward_frequency_hours of 24");
         }
 
         if (bonus.RandomCards is not null && bonus.LastClaimCooldown is not null)
         {
-            yield return ("last_claim_cooldown", "Cards don't count their last claim: they would pay without end");
+            yield return ("last_claim_cooldown", "A bonus with random_cards can't have a last_claim_cooldown: claiming a card doesn't start it, so players could claim endlessly");
         }
 
         if (bonus.RvLadder?.RvRewardLadder.Count > DailyBonusRvLadder.MostSteps)
         {
-            yield return ("rv_ladder", $"The ladder of gifts has room for {DailyBonusRvLadder.MostSteps} steps");
+            yield return ("rv_ladder", $"rv_ladder can have at most {DailyBonusRvLadder.MostSteps} steps");
         }
 
         if (bonus.RvLadder is not null && bonus.LastClaimCooldown is null)
         {
-            yield return ("rv_ladder", "The free gift needs a last_claim_cooldown: any other pays without end, or never");
+            yield return ("rv_ladder", "rv_ladder needs a last_claim_cooldown: with any other, players could claim the free gift endlessly, or never");
         }
     }
 }

@@ -8,5 +8,5 @@ public sealed class DailyChallenges : ContentRule
         let challenge = template.Components.DailyChallenge
         where challenge is not null
             && (challenge.LocalNotifNoStreak.Count == 0 || challenge.RewardCycle.Any(day => day.Grants.Count == 0) || challenge.RewardCycle.All(day => day.ChestType != "gold"))
-        select Problem(content, template, "A daily challenge has a reward for each day, a golden chest among them, and texts that remind of it", "components", "daily_challenge");
+        select Problem(content, template, "A daily challenge needs grants for each day, at least one day with a gold chest, and texts in local_notif_no_streak", "components", "daily_challenge");
 }

@@ -17,7 +17,7 @@ public sealed class Dates : ContentRule
                 var date = Read(record);
                 if (!date.IsPossible)
                 {
-                    yield return content.Problem(template.EntityTemplateId, nameof(Dates), "There is no such date", record.Path);
+                    yield return content.Problem(template.EntityTemplateId, nameof(Dates), "This date doesn't exist", record.Path);
                 }
                 else if (date is not { Year: > 0, Month: > 0, Day: > 0 } && !record.Path.Any(_open.Contains))
                 {
@@ -36,7 +36,7 @@ public sealed class Dates : ContentRule
             };
             if (start is not null && end is not null && EndsBefore(start, end))
             {
-                yield return Problem(content, template, "It ends before it begins", "components", component!, "end_calendar_date");
+                yield return Problem(content, template, "The end date must be after the start date", "components", component!, "end_calendar_date");
             }
         }
     }

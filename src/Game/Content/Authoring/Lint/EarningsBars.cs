@@ -9,5 +9,5 @@ public sealed class EarningsBars : ContentRule
         from template in content.Templates
         from bar in template.Components.RewardedApp?.ProgressiveLtvBars ?? []
         where bar.TurnsPerBarSegment < 1 || bar.RewardedOfferId < 1 || (bar.HasFixedLength ? bar.TotalTurnsInBar < 1 : bar.DesiredLtvMargin <= 0 || bar.DefaultTurnsForBar < 1)
-        select Problem(content, template, "A bar needs an offer, segments, and a length or what it takes to work one out", "components", "rewarded_app");
+        select Problem(content, template, "A bar needs a rewarded_offer_id, turns_per_bar_segment, and either total_turns_in_bar or both desired_ltv_margin and default_turns_for_bar", "components", "rewarded_app");
 }

@@ -16,12 +16,12 @@ public sealed class FixedPrizes : ContentRule
                 var prizes = PrizesOf(table);
                 if (!IsFixed(prizes))
                 {
-                    yield return Problem(content, all[cards.LootTableEntityTemplateId], "Cards hold fixed amounts of resources", "components", "loot_table");
+                    yield return Problem(content, all[cards.LootTableEntityTemplateId], "The loot table is used for cards, so its prizes must be fixed amounts of resources", "components", "loot_table");
                 }
 
                 if (cards.CardCount < 2 || prizes.DistinctBy(prize => (prize.GrantSubjectId, prize.GrantAmount)).Count() < cards.CardCount)
                 {
-                    yield return Problem(content, template, "Each card needs a prize of its own, and there are two or more", "components", "daily_bonus", "random_cards");
+                    yield return Problem(content, template, "There must be at least two cards, and a different prize for each", "components", "daily_bonus", "random_cards");
                 }
             }
 
@@ -30,7 +30,7 @@ public sealed class FixedPrizes : ContentRule
             {
                 if (stages[i].Loot is { } loot && !IsFixed(PrizesOf(loot)))
                 {
-                    yield return Problem(content, template, "Stages hold fixed amounts of resources", "components", "pick_prize", "stages", i);
+                    yield return Problem(content, template, "The prizes of a stage must be fixed amounts of resources", "components", "pick_prize", "stages", i);
                 }
             }
         }

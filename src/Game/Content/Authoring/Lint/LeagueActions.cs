@@ -13,6 +13,6 @@ public sealed class LeagueActions : ContentRule
             where record.Type == Grant.Descriptor && record.Data.SafeGetString("grant_type") == nameof(GrantType.LeagueScoreGrant)
             let action = record.Data.SafeGetString("grant_subject")
             where action.Length > 0 && !known.Contains(action)
-            select content.Problem(item.Template.EntityTemplateId, nameof(LeagueActions), $"The services know no action {action}", record.Path.Append("grant_subject"));
+            select content.Problem(item.Template.EntityTemplateId, nameof(LeagueActions), $"The league service has no action {action}", record.Path.Append("grant_subject"));
     }
 }

@@ -11,7 +11,7 @@ public sealed class LevelPrizes : ContentRule
         let levels = template.Components.LevelConfig?.Levels
         where levels is not null
         from position in Enumerable.Range(0, levels.Count).Skip(1)
-        let mistake = levels[position].Rewards.Count == 0 ? "has no reward" : levels[position].Threshold < levels[position - 1].Threshold ? "takes less than the one before" : null
+        let mistake = levels[position].Rewards.Count == 0 ? "has no reward" : levels[position].Threshold < levels[position - 1].Threshold ? "has a lower threshold than the one before" : null
         where mistake is not null
         select Problem(content, template, $"Level {position + 1} {mistake}", "components", "level_config", "levels", position);
 }

@@ -11,7 +11,7 @@ public sealed class LimitedOffers : ContentRule
         from template in content.Templates
         let day = template.Components.Lto?.EndTimeDayOfWeek ?? ""
         where day.Length > 0 && !Enum.GetNames<DayOfWeek>().Contains(day)
-        select Problem(content, template, $"{day} is none of {string.Join(", ", Enum.GetNames<DayOfWeek>())}", "components", "lto", "end_time_day_of_week");
+        select Problem(content, template, $"{day} is not one of {string.Join(", ", Enum.GetNames<DayOfWeek>())}", "components", "lto", "end_time_day_of_week");
 
     private IEnumerable<ContentProblem> CheckLooks(AuthoredContent content) =>
         from template in content.Templates
@@ -20,5 +20,5 @@ public sealed class LimitedOffers : ContentRule
         let look = offer.Presentation ?? new()
         from layout in new[] { ("dialog_path", look.DialogPath), ("hud_path", look.HudPath), ("shop_item_path", look.ShopItemPath) }
         where layout.Item2.Length == 0 || !HasLayout(layout.Item2) || (layout.Item1 == "shop_item_path" && look.ShopItemHeight <= 0)
-        select Problem(content, template, $"The presentation needs a layout as {layout.Item1}{(layout.Item1 == "shop_item_path" ? ", and shop_item_height" : "")}", "components", "lto");
+        select Problem(content, template, $"The presentation needs an existing layout in {layout.Item1}{(layout.Item1 == "shop_item_path" ? ", and a shop_item_height" : "")}", "components", "lto");
 }

@@ -32,9 +32,9 @@ public sealed class PickPrizeStages : ContentRule
         List<LootTableOutcome> outcomes = [.. stage.Loot?.Rolls.SelectMany(roll => roll.Outcomes) ?? []];
         int prizes = outcomes.SelectMany(outcome => outcome.Grants).DistinctBy(prize => (prize.GrantSubjectId, prize.GrantAmount)).Count();
         int loss = stage.MaxLoseChance > 0 ? 1 : 0;
-        return prizes + loss < stage.Cards ? $"{stage.Cards} cards need as many different prizes"
+        return prizes + loss < stage.Cards ? $"There are fewer different prizes than cards ({stage.Cards})"
             : 1 + (stage.Jackpot ? 1 : 0) + loss + (stage.TileChance > 0 ? 1 : 0) > stage.Cards ? "There are too few cards for the prize, the jackpot, the loss and the dice"
-            : outcomes.Exists(outcome => outcome.Requirements is not null) ? "Prizes are there for everybody"
+            : outcomes.Exists(outcome => outcome.Requirements is not null) ? "Prizes can't have requirements"
             : null;
     }
 }

@@ -8,5 +8,5 @@ public sealed class PiggyBanks : ContentRule
         let bank = template.Components.PiggyBank
         where bank is not null
             && !(bank.AmountPerFill > 0 && bank.PurchaseAmount > 0 && bank.PurchaseAmount <= bank.FillAmount && bank.ResourceEtid > 0 && bank.IapEtid > 0)
-        select Problem(content, template, "A piggy bank needs a resource, a product, an amount for each match, and to open when it is full or earlier", "components", "piggy_bank");
+        select Problem(content, template, "A piggy bank needs a resource_etid, an iap_etid, an amount_per_fill, and a purchase_amount of at most fill_amount", "components", "piggy_bank");
 }

@@ -24,6 +24,6 @@ public sealed class Placeholders : ContentRule
             unknown.RemoveWhere(name => code.Contains($"\"{name}\"", StringComparison.Ordinal));
         }
 
-        return unknown.SelectMany(name => wanted[name].Select(place => new ContentProblem(place.File.FullName, place.Line, nameof(Placeholders), $"The game has no value for {{{name}}}")));
+        return unknown.SelectMany(name => wanted[name].Select(place => new ContentProblem(place.File.FullName, place.Line, nameof(Placeholders), $"The game provides no value for the placeholder {{{name}}}")));
     }
 }

@@ -13,9 +13,9 @@ public sealed class PlannedPrompts : ContentRule
         where template.EntityTemplateId == KnownETs.FeatureFacebookConnect
             || template.Components.Feature?.Requirements?.Unlock.Any(requirement => requirement.RequirementType == RequirementType.Unachieveable) != true
         let tuning = template.Components.AdTuning
-        let fault = template.Components.Feature is null ? "Without a feature it never comes up"
-            : tuning?.IsForced != true ? "Without is_forced it comes up again and again"
-            : !tuning.IsInternal && !_adverts.Contains(template.EntityTemplateId) ? "Without is_internal no subscriber ever sees it"
+        let fault = template.Components.Feature is null ? "The prompt needs the component feature; otherwise it is never shown"
+            : tuning?.IsForced != true ? "The prompt needs is_forced; otherwise it is shown again and again"
+            : !tuning.IsInternal && !_adverts.Contains(template.EntityTemplateId) ? "The prompt needs is_internal; otherwise subscribers never see it"
             : null
         where fault is not null
         select Problem(content, template, fault, "components", "ad_tuning");

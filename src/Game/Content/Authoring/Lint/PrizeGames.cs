@@ -12,7 +12,7 @@ public sealed class PrizeGames : ContentRule
                 var wedges = wheel.Tables.SelectMany(table => wheel.PickAllInOrder ? table.Items.Take(wheel.Picks) : table.Items).ToList();
                 if (wedges.Count(wedge => wedge.Requirements.Count == 0) < 2 || wheel.Picks < 2)
                 {
-                    yield return Problem(content, template, "A wheel needs two wedges that are always there", "components", "prize_wheel");
+                    yield return Problem(content, template, "A wheel needs at least two picks, and at least two wedges without requirements", "components", "prize_wheel");
                 }
                 else if (wheel.PickAllInOrder && wedges.TrueForAll(wedge => wedge.Requirements.Count == 0) && !IsWhole(wedges.Select(wedge => wedge.Chance)))
                 {
@@ -22,7 +22,7 @@ public sealed class PrizeGames : ContentRule
 
                 foreach (var wedge in wedges.Where(wedge => wedge.Grant is null || (wedge.ItemPrefab.Length > 0 && !HasLayout(wedge.ItemPrefab))))
                 {
-                    yield return Problem(content, template, $"A wedge has no grant, or no layout {wedge.ItemPrefab}", "components", "prize_wheel");
+                    yield return Problem(content, template, $"A wedge has no grant, or its layout doesn't exist: '{wedge.ItemPrefab}'", "components", "prize_wheel");
                 }
             }
 

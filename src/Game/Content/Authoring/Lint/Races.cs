@@ -6,7 +6,7 @@ public sealed class Races : ContentRule
     /// <summary>The maximum number of rounds that the dialogs can show.</summary>
     private const int MostTiers = 5;
 
-    /// <summary>The maximum random delay of the fastest rival.</summary>
+    /// <summary>The random delay of the fastest rival is shorter than this.</summary>
     private const int MostDelayMinutes = 10;
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
@@ -17,11 +17,11 @@ public sealed class Races : ContentRule
             {
                 if (race.Tiers.Count is 0 or > MostTiers || race.Tiers.Any(tier => tier.Goal <= 0 || tier.Rewards.Count == 0))
                 {
-                    yield return Problem(content, template, $"A race has up to {MostTiers} rounds, each with a goal and rewards", "components", "race_mode", "configs");
+                    yield return Problem(content, template, $"A race needs 1 to {MostTiers} rounds, each with a goal and rewards", "components", "race_mode", "configs");
                 }
                 else if (race.MinsPerGoal <= 0 || ((race.MinsPerGoal * race.Tiers.Max(tier => tier.Goal)) + MostDelayMinutes) * 60 > race.RoundDuration)
                 {
-                    yield return Problem(content, template, "A round of the race ends before its fastest rival is there", "components", "race_mode", "configs");
+                    yield return Problem(content, template, "round_duration is too short for the fastest rival to reach the goal, or mins_per_goal is missing", "components", "race_mode", "configs");
                 }
             }
         }

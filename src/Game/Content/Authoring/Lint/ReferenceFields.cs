@@ -110,7 +110,7 @@ internal static class ReferenceFields
     public static string? FindMissingSubject(AuthoredObject record)
     {
         string key = record.Type.Name == nameof(Grant) ? "grant_subject_id" : "check_subject_id";
-        return FindSubject(record) is { } component && record.Data.SafeGetInt(key) == 0 ? $"{key} is missing, a template with {component}" : null;
+        return FindSubject(record) is { } component && record.Data.SafeGetInt(key) == 0 ? $"{key} is missing: it must refer to a template with the component {component}" : null;
     }
 
     private static string? FindSubject(AuthoredObject record) => record.Type.Name switch

@@ -51,11 +51,11 @@ public sealed class References : ContentRule
 
         if (content.Find((int)id) is not { } template)
         {
-            return $"{key} names no template: {id}";
+            return $"{key} refers to a template that doesn't exist: {id}";
         }
 
         FieldDescriptor? needed = component == ReferenceFields.Any ? null : ComponentSet.Descriptor.FindFieldByName(component);
         return needed == null || needed.Accessor.GetValue(template.Components) != null ? null
-            : $"{key} needs a template with {component}, which {content.Library.IdToName[(int)id]} lacks";
+            : $"{key} needs a template with the component {component}, which {content.Library.IdToName[(int)id]} doesn't have";
     }
 }

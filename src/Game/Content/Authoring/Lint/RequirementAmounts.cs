@@ -16,5 +16,5 @@ public sealed class RequirementAmounts : ContentRule
         where record.Type == Requirement.Descriptor && !record.Data.ContainsKey("check_amount")
         let type = record.Data.SafeGetString("requirement_type")
         where type.Length > 0 && !_withoutAmount.Contains(type)
-        select content.Problem(item.Template.EntityTemplateId, nameof(RequirementAmounts), $"check_amount is missing; a condition that is to hold has 1", record.Path);
+        select content.Problem(item.Template.EntityTemplateId, nameof(RequirementAmounts), $"check_amount is missing. Use 1 for a condition that must be true", record.Path);
 }

@@ -4,8 +4,8 @@ namespace Studio.Game;
 public sealed class Rings : ContentRule
 {
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
-        FindIn(content, "feature", "The feature is unlocked by itself", FindFeatures)
-            .Concat(FindIn(content, "loot_table", "The loot table gives itself", FindTables));
+        FindIn(content, "feature", "The feature requires itself to be unlocked", FindFeatures)
+            .Concat(FindIn(content, "loot_table", "The loot table contains itself", FindTables));
 
     private IEnumerable<ContentProblem> FindIn(AuthoredContent content, string component, string text, Func<EntityTemplate, IEnumerable<int>> find)
     {

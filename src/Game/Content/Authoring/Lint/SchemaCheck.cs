@@ -22,15 +22,15 @@ internal static class SchemaCheck
             {
                 // The parser accepts the other spelling, but an inherited value under the schema's spelling would then be lost.
                 var other = record.Type.Fields.InDeclarationOrder().FirstOrDefault(f => f.JsonName == key);
-                yield return (key, other == null ? $"{record.Type.Name} has no field {key}" : $"{key} is written {other.Name}");
+                yield return (key, other == null ? $"{record.Type.Name} has no field {key}" : $"{key} must be spelled {other.Name}");
             }
             else if (Expect(field, value) is { } expected)
             {
-                yield return (key, $"{key} is {expected}");
+                yield return (key, $"{key} must be {expected}");
             }
             else if (field.RealContainingOneof is { } oneof && !(cases ??= []).TryAdd(oneof, key))
             {
-                yield return (key, $"{key} and {cases[oneof]} exclude each other");
+                yield return (key, $"{key} and {cases[oneof]} can't be used together");
             }
         }
     }
@@ -66,7 +66,7 @@ internal static class SchemaCheck
         FieldType.Enum => value is string name && field.EnumType.FindValueByName(name) != null ? null
             : $"one of {string.Join(", ", field.EnumType.Values.Select(v => v.Name))}",
         FieldType.Bool => value is bool ? null : "true or false",
-        FieldType.String => value is string ? null : "a text, which can't be a template's name",
+        FieldType.String => value is string ? null : "a string, not a template's name",
         FieldType.Float or FieldType.Double => value is long or double ? null : "a number",
         _ => value is long ? null : "a whole number or a template's name",
     };

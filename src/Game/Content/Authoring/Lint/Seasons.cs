@@ -15,17 +15,17 @@ public sealed class Seasons : ContentRule
             var season = template.Components.SeasonalAchievement;
             if (season.StartDate is not { Type: DateType.Utc } start || (season.RepeatYearly && start is { Month: 2, Day: 29 }))
             {
-                yield return Problem(content, template, "start_date is a date in universal time that each year has", "components", "seasonal_achievement");
+                yield return Problem(content, template, "start_date must be in UTC, and not February 29 if the season repeats yearly", "components", "seasonal_achievement");
             }
 
             if (season.EventType == SeasonalAchievementEventType.Leaderboard)
             {
-                yield return Problem(content, template, "No card shows the player's place on a leaderboard", "components", "seasonal_achievement");
+                yield return Problem(content, template, "Seasons with a leaderboard aren't supported, because no card shows the player's place", "components", "seasonal_achievement");
             }
 
             if (template.Components is not { Feature: not null, Achievement: { TierReset: false, Tiers.Count: <= Chests } })
             {
-                yield return Problem(content, template, $"A season is a feature and an achievement of up to {Chests} tiers, without tier_reset", "components");
+                yield return Problem(content, template, $"A season needs the components feature and achievement, with at most {Chests} tiers and without tier_reset", "components");
             }
         }
     }

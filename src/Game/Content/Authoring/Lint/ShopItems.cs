@@ -14,7 +14,7 @@ public sealed class ShopItems : ContentRule
 
     private static string? FindMistake(ShopItem item, IEnumerable<ShopItem> before) =>
         item.ItemId.Length == 0 ? "The item needs an item_id"
-        : before.Any(other => other.ItemId == item.ItemId) ? $"There is another item {item.ItemId}, and players see only one of them"
+        : before.Any(other => other.ItemId == item.ItemId) ? $"Another item already has the id {item.ItemId}, and players would see only one of them"
         : FindLostLayout(item) is { } path ? $"The assets have no layout {path}"
         : item.Contents.Count > 0 && item.Requirements is not { Cost.Count: > 0 } && item.Contents.All(grant => grant.GrantType != GrantType.ResourceGrant)
             ? $"The item {item.ItemId} has no price: it needs a cost or a resource"

@@ -19,12 +19,12 @@ public sealed class StoreProducts : ContentRule
                 string binding = product.Components.Iap.NativeBindings.GetValueOrDefault(platform, "");
                 if (binding.Length == 0)
                 {
-                    yield return Problem(content, product, $"native_bindings has no name for {platform}", "components", "iap");
+                    yield return Problem(content, product, $"native_bindings has no product id for {platform}", "components", "iap");
                 }
                 else if (!owners.TryAdd(binding, name))
                 {
                     yield return Problem(
-                        content, product, $"{owners[binding]} is sold as {binding} already", "components", "iap", "native_bindings", platform);
+                        content, product, $"{owners[binding]} already uses the product id {binding}", "components", "iap", "native_bindings", platform);
                 }
             }
         }

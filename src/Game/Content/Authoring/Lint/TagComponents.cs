@@ -23,7 +23,7 @@ public sealed class TagComponents : ContentRule
                 // The feature component is also used to lock templates that aren't features, such as adverts.
                 else if (hasComponent && !isTagged && tag != EntityTag.Feature)
                 {
-                    yield return Problem(content, template, $"The component {component.Name} is only found with the tag {tag}", "components", component.Name);
+                    yield return Problem(content, template, $"The component {component.Name} needs the tag {tag}", "components", component.Name);
                 }
             }
         }

@@ -19,10 +19,10 @@ public sealed class TaskChains : ContentRule
         {
             int previous = Previous(task);
             string? mistake =
-                next[previous] != task ? $"{Name(previous)} is followed by {Name(next[previous].EntityTemplateId)} already"
+                next[previous] != task ? $"{Name(previous)} is already followed by {Name(next[previous].EntityTemplateId)}"
                 : task.Components.Task.RequiredCompletedTasks.Skip(1).FirstOrDefault(other => next[other] == task) is var other and > 0
-                    ? $"{Name(other)} leads here, but the task follows {Name(previous)}"
-                : IsInRing(task) ? "The task follows itself"
+                    ? $"The task can't follow {Name(other)}, because it already follows {Name(previous)}"
+                : IsInRing(task) ? "The chain of required tasks leads back to this task"
                 : null;
             if (mistake != null)
             {

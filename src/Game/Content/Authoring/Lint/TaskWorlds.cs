@@ -10,7 +10,7 @@ public sealed class TaskWorlds : ContentRule
     {
         foreach (var template in content.Templates.Where(t => t.Components.Task?.CompletionRewards.Count > 0))
         {
-            yield return Problem(content, template, "Worlds pay, their tasks don't", "components", "task", "completion_rewards");
+            yield return Problem(content, template, "Only completed worlds can have rewards, not their tasks", "components", "task", "completion_rewards");
         }
 
         foreach (var template in content.Templates.Where(t => t.Components.TaskWorld != null))
@@ -29,17 +29,17 @@ public sealed class TaskWorlds : ContentRule
         var things = world.TaskObjectParams.Select(thing => thing.Id).ToList();
         if (tasks.Count == 0 || !tasks.Order().SequenceEqual(markers.Order()))
         {
-            yield return $"The world needs one entry for each task of the group {world.TaskGroupId}";
+            yield return $"task_marker_params needs exactly one entry for each task of the group {world.TaskGroupId}";
         }
 
         if (things.Contains(0) || things.Distinct().Count() < things.Count)
         {
-            yield return "Each thing needs an id of its own above 0";
+            yield return "Each entry of task_object_params needs a unique id above 0";
         }
 
         if (world.TaskMarkerParams.SelectMany(marker => marker.AddObjects.Concat(marker.RemoveObjects)).Any(thing => !things.Contains(thing.Id)))
         {
-            yield return "A task changes a thing that the world doesn't have";
+            yield return "A task adds or removes an object that isn't in task_object_params";
         }
 
         if (!texts.Has(nameof(LocalizationSheet.General), DecorationWorlds.NameKey(world.TaskGroupId)))

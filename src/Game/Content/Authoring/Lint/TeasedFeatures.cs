@@ -20,8 +20,8 @@ public sealed class TeasedFeatures : ContentRule
                let feature = template.Components.Feature
                where feature is not null && !_unannounced.Contains(template.EntityTemplateId)
                let isTeased = teased.Contains(template.EntityTemplateId)
-               let fault = isTeased && feature.FeatureName is null ? "e_feature_teasers shows it without a feature_name"
-                   : !isTeased && (feature.FeatureName is not null || feature.FeatureUnlockedPrompts.Count > 0) ? "It announces itself, but doesn't stand in e_feature_teasers"
+               let fault = isTeased && feature.FeatureName is null ? "The feature is listed in e_feature_teasers but has no feature_name"
+                   : !isTeased && (feature.FeatureName is not null || feature.FeatureUnlockedPrompts.Count > 0) ? "The feature has a feature_name or feature_unlocked_prompts but isn't listed in e_feature_teasers"
                    : null
                where fault is not null
                select Problem(content, template, fault, "components", "feature");

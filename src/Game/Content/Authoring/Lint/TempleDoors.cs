@@ -12,17 +12,17 @@ public sealed class TempleDoors : ContentRule
             var temple = template.Components.Temple;
             if (temple.TempleConfigs.Count != TempleBoard.DoorCount || temple.TempleConfigs.Any(door => door.Rewards.Count == 0))
             {
-                yield return Problem(content, template, $"The temple has {TempleBoard.DoorCount} doors, each with rewards", "components", "temple", "temple_configs");
+                yield return Problem(content, template, $"The temple needs exactly {TempleBoard.DoorCount} doors, each with rewards", "components", "temple", "temple_configs");
             }
 
             if (temple.PickaxeConfigs.LastOrDefault() is not { Requirements.Count: 0, PickaxeCost: > 0 })
             {
-                yield return Problem(content, template, "The last kind of pickaxes is for all players, and has a price", "components", "temple", "pickaxe_configs");
+                yield return Problem(content, template, "The last entry of pickaxe_configs needs a pickaxe_cost, and can't have requirements", "components", "temple", "pickaxe_configs");
             }
 
             if (temple.Schedule is not { Duration: > 0 } schedule || schedule.RecurDuration <= schedule.Duration)
             {
-                yield return Problem(content, template, "The temple closes before it opens anew", "components", "temple", "schedule");
+                yield return Problem(content, template, "The schedule needs a duration, and a longer recur_duration, so that the temple closes before it opens again", "components", "temple", "schedule");
             }
         }
     }

@@ -7,5 +7,5 @@ public sealed class TileParts : ContentRule
         from item in content.Objects
         from record in item.Objects
         where record.Type == Grant.Descriptor && record.Data.SafeGetString("grant_type") == nameof(GrantType.TilePartGrant) && record.Data.ContainsKey("grant_subject_id")
-        select content.Problem(item.Template.EntityTemplateId, nameof(TileParts), "A reward can't choose whose parts it gives", record.Path);
+        select content.Problem(item.Template.EntityTemplateId, nameof(TileParts), "A reward can't grant parts of a specific tile: remove grant_subject_id", record.Path);
 }

@@ -21,7 +21,7 @@ public sealed class TutorialEvents : ContentRule
             from record in item.Objects
             where record.Type == UXScriptViewEventCriteria.Descriptor || record.Type == UXScriptValidViewEvent.Descriptor
             let mistake = record.Type == UXScriptViewEventCriteria.Descriptor
-                ? record.Data.SafeGetList("events") is { Count: > 0 } ? null : "The action waits for no event"
+                ? record.Data.SafeGetList("events") is { Count: > 0 } ? null : "The action needs at least one event to wait for"
                 : FindMistake(record.Data.SafeGetString("event_name"), record.Data.SafeGetString("event_criteria"), marks)
             where mistake != null
             select content.Problem(item.Template.EntityTemplateId, nameof(TutorialEvents), mistake, record.Path);
@@ -35,7 +35,7 @@ public sealed class TutorialEvents : ContentRule
         }
 
         var type = Enum.Parse<ViewEventTypeOneofCase>(name);
-        return _neverRaised.Contains(type) ? $"Nothing raises the event {name}"
+        return _neverRaised.Contains(type) ? $"The game never raises the event {name}"
             : subject.Length == 0 ? null
             : type switch
             {

@@ -25,13 +25,13 @@ public sealed class TutorialSteps : ContentRule
     }
 
     private static string? FindMistake(MessageDescriptor type, Dictionary<string, object?> data, Lazy<TutorialMarks> marks) =>
-        type == UxScriptComponent.Descriptor && data.SafeGetBool("suspend_persistence") ? "With suspend_persistence a game that is killed loses all that the player has done meanwhile"
-        : type == UxScriptComponent.Descriptor && BeginsAnywhere(data) ? "A tutorial of the lobby begins with show_home_tab, since any tab may be open"
-        : type == UxScriptComponentContext.Descriptor && data.Keys.Any(key => key.StartsWith("context_modifier", StringComparison.Ordinal)) ? "Nobody asks for a context with a modifier"
-        : type == UxScriptComponentContext.Descriptor && !_contexts.Contains(data.SafeGetString("context")) ? $"Nobody asks for the context {data.SafeGetString("context")}"
+        type == UxScriptComponent.Descriptor && data.SafeGetBool("suspend_persistence") ? "suspend_persistence isn't allowed: if the game was killed, players would lose everything they did during the tutorial"
+        : type == UxScriptComponent.Descriptor && BeginsAnywhere(data) ? "A lobby tutorial must start with show_home_tab, because any tab may be open"
+        : type == UxScriptComponentContext.Descriptor && data.Keys.Any(key => key.StartsWith("context_modifier", StringComparison.Ordinal)) ? "The game never starts tutorials in a context with a modifier"
+        : type == UxScriptComponentContext.Descriptor && !_contexts.Contains(data.SafeGetString("context")) ? $"The game never starts tutorials in the context {data.SafeGetString("context")}"
         : type == UXHighlightElement.Descriptor && !marks.Value.HasHighlight(data.SafeGetString("name")) ? $"No layout has the highlightKey {data.SafeGetString("name")}"
         : type == UXScriptActionShowHomeTab.Descriptor && !marks.Value.HasTab(data.SafeGetString("tabName")) ? $"The lobby has no tab {data.SafeGetString("tabName")}"
-        : type == UXScriptActionLockCarousel.Descriptor && !TutorialMarks.HasCard(data.SafeGetString("carousel_item_type")) ? $"Home has no card {data.SafeGetString("carousel_item_type")}"
+        : type == UXScriptActionLockCarousel.Descriptor && !TutorialMarks.HasCard(data.SafeGetString("carousel_item_type")) ? $"The home screen has no card {data.SafeGetString("carousel_item_type")}"
         : null;
 
     private static bool BeginsAnywhere(Dictionary<string, object?> script) =>

@@ -12,5 +12,5 @@ public sealed class WinStreakSteps : ContentRule
         where step.TargetWinStreak <= (position > 0 ? steps[position - 1].TargetWinStreak : 0)
             || step.Rewards.Count == 0
             || !HasLayout(step.DisplayAsset?.Path ?? "")
-        select Problem(content, template, "A prize for wins in a row needs more wins than the one before, grants and a layout", "components", "win_streak_ladder", "streak_rewards", position);
+        select Problem(content, template, "A streak reward needs a higher target_win_streak than the one before, rewards, and an existing layout in display_asset", "components", "win_streak_ladder", "streak_rewards", position);
 }

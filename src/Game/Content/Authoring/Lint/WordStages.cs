@@ -13,8 +13,8 @@ public sealed class WordStages : ContentRule
             : component.WordRegion is { } region ? WordRegionComponent.IdToEtid(region.RegionId)
             : null
         where name is not null
-        let mistake = content.Library.IdToName[template.EntityTemplateId] != name ? $"By its number this is {name}"
-            : !KnowsNeighbours(component) ? "The stage, or the one before or after, is another one"
+        let mistake = content.Library.IdToName[template.EntityTemplateId] != name ? $"The name doesn't match the number: it must be {name}"
+            : !KnowsNeighbours(component) ? "The id of its stage, or of the previous or next one, is wrong"
             : null
         where mistake is not null
         select Problem(content, template, mistake, "components");

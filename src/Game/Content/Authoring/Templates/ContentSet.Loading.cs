@@ -129,7 +129,7 @@ public sealed partial class ContentSet
 
             string name = set.IdToName[template.EntityTemplateId];
             _log.Error($"Caught exception parsing entity template into protobuf {name} {template.FileName} -- {problem} -- {Json.Write(template.Data)}");
-            Report(template, "Record", $"{name}, with what it inherits, is no valid template: {problem}");
+            Report(template, "Record", $"{name} is not a valid template, including what it inherits: {problem}");
         }
 
         return Problems.Count == 0;

@@ -63,13 +63,13 @@ public static partial class EntityTemplatePreprocessor
         // References to any other name wouldn't be replaced, or the name wouldn't fit into the id table.
         if (!PlainName().IsMatch(name))
         {
-            return AtName(raw.FileName, raw.SourceText, "Name", $"The name of a template is e_ and small letters, digits and underscores, unlike {name}");
+            return AtName(raw.FileName, raw.SourceText, "Name", $"{name} is not a valid name: it must be e_ followed by lower-case letters, digits and underscores");
         }
 
         if (!set.NameToId.TryAdd(name, EntityTemplate.NULL_ETID))
         {
             string first = set.ProcessedEntityTemplates.First(template => template.EntityTemplateName == name).FileName;
-            return AtName(raw.FileName, raw.SourceText, "DuplicateName", $"Duplicate entity template name {raw.FileName}: {name} stands in {first} already");
+            return AtName(raw.FileName, raw.SourceText, "DuplicateName", $"Duplicate entity template name {raw.FileName}: {name} is already defined in {first}");
         }
 
         set.ProcessedEntityTemplates.Add(new ProcessedEntityTemplate
@@ -112,7 +112,7 @@ public static partial class EntityTemplatePreprocessor
             string name = source.Substring(match.Index + 1, match.Length - 2);
             if (!ids.TryGetValue(name, out int id))
             {
-                string reason = name.Contains('"') ? "nothing in quotes can follow a template's name on its line" : "no template has this name";
+                string reason = name.Contains('"') ? "put anything else in quotes on a separate line" : "no template has this name";
                 Report(match.Index, $"failed to map {name} in {template.EntityTemplateName}: {reason}");
             }
             else if (!set.NameToId.ContainsKey(name))
@@ -121,7 +121,7 @@ public static partial class EntityTemplatePreprocessor
             }
             else if (source.AsSpan(match.Index + match.Length).TrimStart() is [':', ..])
             {
-                Report(match.Index, $"{name} is no key: a template's name only stands for its id in values");
+                Report(match.Index, $"{name} can't be a key: names of templates are only replaced with their ids in values");
             }
 
             text.Append(source, copied, match.Index - copied).Append(id);

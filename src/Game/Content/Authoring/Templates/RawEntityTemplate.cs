@@ -48,7 +48,7 @@ public sealed class RawEntityTemplate
                 };
             }
 
-            problem = new ContentProblem(fileName, 1, "Json", "A template is a JSON object");
+            problem = new ContentProblem(fileName, 1, "Json", "A template must be a JSON object");
         }
         catch (JsonException e)
         {

@@ -62,7 +62,7 @@ public sealed partial class ContentTexts
             string name = file.Name.Split('.')[0];
             if (!Enum.TryParse(name, ignoreCase: true, out LocalizationSheet sheet) || !name.Equals(sheet.ToString(), StringComparison.OrdinalIgnoreCase))
             {
-                Report(file, 1, "Sheet", $"There is no sheet {name}, but {string.Join(", ", Enum.GetNames<LocalizationSheet>())}");
+                Report(file, 1, "Sheet", $"There is no sheet {name}. The sheets are {string.Join(", ", Enum.GetNames<LocalizationSheet>())}");
                 continue;
             }
 
@@ -93,11 +93,11 @@ public sealed partial class ContentTexts
             string key = LocalizationManager.FormatKey(line[..Math.Max(end, 0)].Trim());
             if (key.Length == 0)
             {
-                Report(file, number, "Text", "A line is a key, an equals sign and the text");
+                Report(file, number, "Text", "Each line must contain a key, an equals sign and the text");
             }
             else if (!phrases.TryAdd(key, WritingStyle.SetSpaces(Locales[^1].Locale, line[(end + 1)..])))
             {
-                Report(file, number, "DuplicateText", $"The sheet {sheet} has the text {key} already");
+                Report(file, number, "DuplicateText", $"The sheet {sheet} already has the text {key}");
             }
             else if (Locales.Count > 1 && !Has(sheet.ToString(), key))
             {
@@ -134,7 +134,7 @@ public sealed partial class ContentTexts
                 }
                 else if (!FindPlaceholders(text).SetEquals(FindPlaceholders(phrases.Phrases[key])))
                 {
-                    Report(own.File, own.Line, "Placeholders", $"{key} needs the placeholders of its English text: {text}");
+                    Report(own.File, own.Line, "Placeholders", $"{key} must have the same placeholders as the English text: {text}");
                 }
             }
         }
@@ -143,7 +143,7 @@ public sealed partial class ContentTexts
         if (missing.Count > 0)
         {
             string some = string.Join(", ", missing.Take(MissingTextsNamed)) + (missing.Count > MissingTextsNamed ? ", …" : "");
-            Problems.Add(new ContentProblem(folder.FullName, 1, "MissingText", $"Players read {missing.Count} of {set.TotalPhrases} texts in English: {some}", IsWarning: true));
+            Problems.Add(new ContentProblem(folder.FullName, 1, "MissingText", $"{missing.Count} of {set.TotalPhrases} texts aren't translated, so players see them in English: {some}", IsWarning: true));
         }
     }
 

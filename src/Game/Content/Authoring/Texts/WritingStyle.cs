@@ -28,13 +28,13 @@ public static partial class WritingStyle
             string expected = long.Parse(Separator().Replace(number, ""), CultureInfo.InvariantCulture).ToString("N0", culture);
             if (number != expected)
             {
-                return $"{number} is written {expected}, as the game does";
+                return $"Write {number} as {expected}, as the game does";
             }
         }
 
-        return plain.Contains("...", StringComparison.Ordinal) ? "Three dots are one sign: …"
-            : plain.Contains('\'', StringComparison.Ordinal) && !locale.StartsWith("en", StringComparison.Ordinal) ? "The apostrophe is ’"
-            : locale == "es" && (IsUneven('¡', '!') || IsUneven('¿', '?')) ? "A question or exclamation has a sign at both ends"
+        return plain.Contains("...", StringComparison.Ordinal) ? "Use the character … instead of three dots"
+            : plain.Contains('\'', StringComparison.Ordinal) && !locale.StartsWith("en", StringComparison.Ordinal) ? "Use ’ as the apostrophe"
+            : locale == "es" && (IsUneven('¡', '!') || IsUneven('¿', '?')) ? "Questions and exclamations need a mark at both ends"
             : null;
 
         bool IsUneven(char opening, char closing) => plain.Count(sign => sign == opening) != plain.Count(sign => sign == closing) && plain.Any(char.IsLetter);

@@ -43,7 +43,7 @@ public sealed class ContentWords
         let item = boards.Components.LetrixGameBoardLoc.Items[position]
         let list = $"{item.Locale}/{content.Find(item.GameBoardEtid)?.Components?.LetrixGameBoard?.WordFile}.txt"
         where !Files.ContainsKey("LetrixFiles/" + list)
-        select content.Problem(boards.EntityTemplateId, GuessWords.Rule, $"There is no list of words {list}", "components", "letrix_game_board_loc", "items", position);
+        select content.Problem(boards.EntityTemplateId, GuessWords.Rule, $"There is no word list {list}", "components", "letrix_game_board_loc", "items", position);
 
     private static string[] GetFiles(string folder, string pattern) =>
         Directory.Exists(folder) ? [.. Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)] : [];

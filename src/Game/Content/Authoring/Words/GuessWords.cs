@@ -33,11 +33,11 @@ public sealed class GuessWords(string path, string locale)
             from line in Enumerable.Range(0, words.Length)
             let word = words[line]
             where word != LetrixManager.NoWord
-            let mistake = word.Length != length ? $"has not {length} letters"
+            let mistake = word.Length != length ? $"doesn't have {length} letters"
                 : !word.All(letters.Contains) ? "can't be typed on the keyboard of its language"
                 : !valid[word] ? "is not in the dictionary"
-                : !seen.Add(word) ? "stands here twice"
-                : elsewhere.Contains(word) ? "stands in another list too, and both could give it on one day"
+                : !seen.Add(word) ? "is listed twice"
+                : elsewhere.Contains(word) ? "is also in another list, and both could use it on the same day"
                 : tooEasy.Contains(word) ? "differs by a single letter from the word of the day before"
                 : null
             where mistake != null

@@ -70,7 +70,7 @@ public sealed partial class IdentifyPlayerDependencyAction : BaseDependencyActio
         {
             OnFailed(
                 Loc.alize(LocalizationSheet.System, "too_many_accounts_header"), Loc.alize(LocalizationSheet.System, "too_many_accounts_body"),
-                "Too many accounts were made behind this address", PanicSolution.Restart);
+                "Too many accounts were created from this address", PanicSolution.Restart);
             return null;
         }
 

@@ -50,7 +50,7 @@ public sealed class LetrixGameKeyboard : LetrixKeyboard
 
     protected override void LateUpdate() => FitKeys();
 
-    /// <summary>The screen's width changes when space for an advert is made or returned.</summary>
+    /// <summary>The screen's width changes when a banner advert appears or disappears.</summary>
     private void FitKeys()
     {
         float width = Transform.Width;

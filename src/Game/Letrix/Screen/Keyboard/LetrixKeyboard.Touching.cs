@@ -2,7 +2,7 @@ using Studio.Engine;
 
 namespace Studio.Game;
 
-// Only one finger can hold a key at a time. The letter is typed where it is lifted.
+// Only one finger can hold a key at a time. The letter is chosen by where that finger is lifted.
 public abstract partial class LetrixKeyboard : IPointerDown, IPointerUp, IDrag
 {
     private int? _pointerId;

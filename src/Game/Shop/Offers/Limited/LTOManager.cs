@@ -64,7 +64,9 @@ public sealed partial class LTOManager : IUpdateable
             ? []
             : GetPurchaseCommands(order.LtoEntityTemplateId, order.EntityTemplateId);
 
-    /// <summary>Ends the offer unless the player can buy more of it, and starts the offer that follows it.</summary>
+    /// <summary>
+    /// Returns the commands that end the offer, unless the player can still buy other products in it, and that start the offer that follows it.
+    /// </summary>
     private static IEnumerable<PlayerCommand> GetPurchaseCommands(int ltoEntityTemplateId, int productEtid)
     {
         if (Find(ltoEntityTemplateId) is not { Components.Lto: { } offer } et)

@@ -17,7 +17,7 @@ public sealed partial class ClaimNextProgressiveIapRewardsCommand : ISimpleComma
         var state = FindState(player);
         if (state is null || ProgressiveIapManager.GetItems(state).ElementAtOrDefault(state.Index) is not { } item)
         {
-            _log.Info("The step was taken before, or its time is over");
+            _log.Info("The step was already claimed or has expired");
             return PlayerCommandResult.OK();
         }
 

@@ -72,7 +72,7 @@ public static class SubscriptionSignupFlow
         };
         if (player.GetEntityTemplateByNameThisIsExpensive(name) is not { Components.Lto: not null } offer)
         {
-            _log.Error($"Wanted to display a secondary offer, but {name} is none");
+            _log.Error($"Can't display a secondary offer, because {name} is missing or not an offer");
             return false;
         }
 
