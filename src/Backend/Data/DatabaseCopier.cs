@@ -131,7 +131,7 @@ internal sealed class DatabaseCopier : IDisposable
         long length = _records.ReadNumber("SELECT page_count * page_size FROM pragma_page_count, pragma_page_size")!.Value;
         if (isLast && length > QuickBytes)
         {
-            _log.LogInformation("The database is too large to back it up during shutdown. {File} contains everything", _path);
+            _log.LogInformation("The database is too large to be backed up during shutdown. {File} contains everything", _path);
             return 0;
         }
 

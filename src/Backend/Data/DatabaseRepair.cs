@@ -113,7 +113,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         {
             bool isWhole = source == Copy && TryTakeAll(table, Copy);
             _isCopyDamaged |= source == Copy && !isWhole;
-            log.LogError("The table {Table} is damaged. Restored {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source);
+            log.LogError("The table {Table} is damaged. Restored {Rows} rows from the {Source}", table, isWhole ? "all" : TakeReadable(table, source), source == Copy ? "backup" : "old database");
         }
     }
 

@@ -173,7 +173,7 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         }
     }
 
-    /// <summary>Slides the old ladder out, and a new one in that starts at the ground.</summary>
+    /// <summary>Slides the old ladder out, and a new one in. It starts at the ground, or at the wins since the lost match.</summary>
     private async Task OnStartFromZeroButtonClick()
     {
         ButtonsStateSwitch.State = null;
@@ -182,10 +182,10 @@ public sealed class WinStreakLadderDialog : BaseDialog<WinStreakLadderDialogPara
         ServiceLocator.Sound.PlayClip("GiftWoosh");
         Ladder.MoveXTo(place + way, SlideSeconds).Ease(Ease.InCubic);
         await Wait(SlideSeconds);
-        _streak = 0;
+        _streak = GameState.Player.PlayerStats.CurrentWinStreak;
         _currentLevel = null;
         ShowRungs();
-        PlaceBird(0);
+        PlaceBird(_streak);
         BirdStateSwitch.State = "happy";
         StreakText.Text = Loc.alize("streak_anew");
         Ladder.AnchoredPosition = Ladder.AnchoredPosition with { X = place - way };

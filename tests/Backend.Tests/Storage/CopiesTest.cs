@@ -111,7 +111,7 @@ public sealed class CopiesTest : IDisposable
         await Change("CREATE TABLE long (content BLOB)");
         await Change("INSERT INTO long VALUES (zeroblob(20000000))");
         await Change("DELETE FROM long");
-        await Task.Delay(500);
+        await WaitFor(Path.Combine(_folder, "services.db.backup"), "0", "SELECT COUNT(*) FROM long");
 
         for (int i = 0; i < 4; i++)
         {

@@ -38,6 +38,7 @@ internal static class TutorialPlayer
     {
         var player = GameState.Player;
         player.Flags["last_news_after_match"] = -1;
+        player.Flags.Remove("last_word_after_match");
         player.SeenMotds.Add(ServiceLocator.MOTDs.GetRelevantMOTDs().Select(message => message.Id));
         if (ServiceLocator.AlbumEventManager.GetActiveAlbumEvent() is { } album)
         {

@@ -161,6 +161,7 @@ public sealed class UnseenEndsTest
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);
         string lost = "";
+        EntityTemplate? winsInARow = null;
         game.Do(async () =>
         {
             FtueUnlockingFeaturesManager.MarkMet(KnownETs.FeatureWinStreakLadder);
@@ -171,11 +172,16 @@ public sealed class UnseenEndsTest
                 await ServiceLocator.Zomper.CountFinishedMatches();
             }
 
+            winsInARow = GameState.Player.GetEntityTemplateByNameThisIsExpensive("e_achievement_win_streak")!;
+            GameState.Player.AchievementStates.Remove(winsInARow.EntityTemplateId);
             lost = await PlayTwoDaysAgo(100, 5000);
             await ServiceLocator.Zomper.CountFinishedMatches();
         }).WrapErrors();
         game.WaitUntil(() => GameState.Player.ResolvedMatches.Contains(lost), 20, "The match is not counted");
         Assert.Equal((2, 7), (GameState.Player.PlayerStats.CurrentWinStreak, GameState.Player.PlayerStats.PrevWinStreak));
+
+        // The lost match doesn't count as another win in a row.
+        Assert.Equal(0, AchievementsManager.Of(winsInARow!).Score);
 
         game.OpenMatch(lost);
         game.WaitUntil(() => game.Top is WinStreakLadderDialog, 20, "Nobody offers to keep the streak");

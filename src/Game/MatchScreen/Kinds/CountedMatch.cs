@@ -12,8 +12,8 @@ public class CountedMatch : MatchKind
     /// <summary>Counts the match for achievements, as part of the command that counts the match.</summary>
     internal void CountDeed(Player player, Match match, MatchCompletionPerformance performance)
     {
-        // Only classic matches count for win streaks.
-        int streak = match.IsClassicMatch ? player.PlayerStats.CurrentWinStreak : 0;
+        // Only classic matches count for win streaks. A match that was lost days ago can leave later wins in the streak, but adds nothing to it.
+        int streak = match.IsClassicMatch && performance.DidWin ? player.PlayerStats.CurrentWinStreak : 0;
         var (wins, losses) = match.Wins;
         player.CountDeed(
             AchievementScoreActionType.CompleteMatch,

@@ -245,6 +245,7 @@ public sealed class DesktopStore : IStore
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            _ledger.Undo();
             DiskTrouble.Report(e);
             return StoreAnswer.Breaks;
         }

@@ -35,20 +35,14 @@ internal sealed class StoreLedger
 
     public List<StoreSubscription> Subscriptions { get; private set; } = [];
 
-    /// <summary>Saves the ledger. If writing fails, undoes all changes since the last save.</summary>
     public void Save()
     {
-        try
-        {
-            GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
-            _saved = new([.. Payments], [.. Subscriptions]);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            (Payments, Subscriptions) = ([.. _saved.Payments], [.. _saved.Subscriptions]);
-            throw;
-        }
+        GameFile.WriteWhole(_path, JsonSerializer.SerializeToUtf8Bytes(new Pages(Payments, Subscriptions)));
+        _saved = new([.. Payments], [.. Subscriptions]);
     }
+
+    /// <summary>Undoes all changes since the last successful save.</summary>
+    public void Undo() => (Payments, Subscriptions) = ([.. _saved.Payments], [.. _saved.Subscriptions]);
 
     /// <param name="PaidOn">
     /// When the payment arrives, or null if never. Immediate payments have the earliest possible date, so that a wrong clock can't delay them.

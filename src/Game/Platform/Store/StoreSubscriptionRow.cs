@@ -18,8 +18,10 @@ public sealed class StoreSubscriptionRow : Component
         CancelButton.SceneObject.SetActive(subscription.CancelledOn is null);
         CancelButton.SetListener(() =>
         {
+            // The payment may have arrived while the list was open.
+            bool hasBegun = subscription.HasBegun(GameTime.Now);
             cancel(subscription.Id);
-            Ends.Text = isOrdered ? Loc.alize("store_subscription_withdrawn") : Loc.alize("store_subscription_ends", "date", end);
+            Ends.Text = hasBegun ? Loc.alize("store_subscription_ends", "date", end) : Loc.alize("store_subscription_withdrawn");
             CancelButton.SceneObject.SetActive(false);
         });
     }

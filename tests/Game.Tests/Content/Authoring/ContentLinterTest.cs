@@ -87,6 +87,7 @@ public sealed class ContentLinterTest : IDisposable
     [Theory]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }, \"feature\": {}")]
     [InlineData(KnownETs.InterstitialAdEtid, "{ \"is_forced\": true }, \"feature\": {}")]
+    [InlineData(KnownETs.InterstitialAdEtid, "{ \"is_forced\": true, \"alt_seconds\": [{ \"ignore_turns\": true }], \"tuning_options\": [{}] }, \"feature\": {}")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_internal\": true }, \"feature\": {}", "The prompt needs is_forced; otherwise it is shown again and again")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true }, \"feature\": {}", "The prompt needs is_internal; otherwise subscribers never see it")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }", "The prompt needs the component feature; otherwise it is never shown")]

@@ -412,6 +412,19 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.True(_device.Player.IsSubscriptionActive);
     }
 
+    /// <summary>A folder with the name of the temporary file makes every save of the store fail.</summary>
+    [Fact]
+    public void A_subscription_from_another_device_is_renewed_even_if_the_store_cannot_save()
+    {
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        ForgetStore();
+        Directory.CreateDirectory(Path.Combine(_device.App.DataFolder, "store.json.new"));
+        Reopen(after: TimeSpan.FromDays(8));
+        Assert.Equal((true, 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        Assert.Equal("PurchasingUnavailable", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
+        Assert.Equal(0, Gems);
+    }
+
     private static Task AskAndPay(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {
         pay();

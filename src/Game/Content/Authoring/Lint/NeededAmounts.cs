@@ -16,13 +16,16 @@ public sealed class NeededAmounts : ContentRule
     private static readonly HashSet<string> _optional =
     [
         "AchievementGroupComponent.group_cooldown", "AdTuningComponent.min_seconds_since_app_start", "AdTuningComponent.reset_session_last_turn_seconds",
-        "AdTuningComponent.seconds_between_force", "AppOpenAdComponent.max_suspend_duration_seconds", "DailyMetaTuning.day_replay_coin_cost",
-        "DuelJourneyLocalComponent.ftue_duration", "GlobalTuningComponent.mega_rewards_cooldown_seconds", "Grant.expiring_seconds",
-        "HardBotOffer.gem_original_price", "HardBotOffer.gem_price", "IAPComponent.free_promotion_duration_days", "IAPComponent.subscription_duration_days",
-        "LetrixExtraBoard.coin_cost", "LetrixVariantTuning.cost_increase", "LimitedTimeOfferComponent.duration_seconds",
-        "LimitedTimeOfferComponent.recur_frequency_seconds", "ResourceComponent.regenerate_resource_seconds",
-        "RewardedAppProgressiveLtvBar.accumulated_reward_usd_pennies_for_calculation", "TurnProgressChestTuning.goal", "TurnProgressChestTuning.shop_cost",
-        "TurnProgressChestTuning.shop_rv_cooldown_seconds",
+        "AdTuningComponent.seconds_between_force", "AdTuningOption.seconds_between_force", "AdTuningSecondsRequirements.after_turns_seconds_between_force",
+        "AdTuningSecondsRequirements.min_seconds_since_app_start", "AdTuningSecondsRequirements.seconds_between_force",
+        "AppOpenAdComponent.max_suspend_duration_seconds", "DailyMetaTuning.day_replay_coin_cost", "DuelJourneyLocalComponent.ftue_duration",
+        "GlobalTuningComponent.mega_rewards_cooldown_seconds", "Grant.expiring_seconds", "HardBotOffer.gem_original_price", "HardBotOffer.gem_price",
+        "IAPComponent.free_promotion_duration_days", "IAPComponent.subscription_duration_days", "LetrixExtraBoard.coin_cost",
+        "LetrixVariantTuning.cost_increase", "LimitedTimeOfferComponent.duration_seconds", "LimitedTimeOfferComponent.recur_frequency_seconds",
+        "ProgressiveIapComponent.cooldown", "RaceModeSchedule.recur_duration", "ResourceComponent.regenerate_resource_seconds",
+        "RewardedAppProgressiveLtvBar.accumulated_reward_usd_pennies_for_calculation", "SeasonalAchievementComponent.last_chance_coin_cost",
+        "SeasonalAchievementComponent.last_chance_seconds", "TileStyleUpgradeLevel.tile_set_currency_cost", "TurnProgressChestTuning.goal",
+        "TurnProgressChestTuning.shop_cost", "TurnProgressChestTuning.shop_rv_cooldown_seconds",
     ];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
