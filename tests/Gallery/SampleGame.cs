@@ -130,7 +130,7 @@ public sealed class SampleGame : IDisposable
         _game.Do(() => SceneBindings.Instance.Live()?.SceneObject.Destroy());
 
         // Unsubscribes from AppDomain.UnhandledException, which would keep every game in memory.
-        _game.Do(ServiceLocator.BugSnag.TearDown);
+        _game.Do(static () => ServiceLocator.BugSnag.TearDown());
         _game.Dispose();
     }
 

@@ -96,8 +96,11 @@ public sealed class HttpRequestManagerTest : IDisposable
     [Fact]
     public async Task An_upload_may_take_its_time_while_it_goes_on()
     {
-        var requests = new HttpRequestManager(new SlowWeb()) { LongestSilence = TimeSpan.FromSeconds(2) };
+        var time = new ManualTime();
+        var requests = new HttpRequestManager(new SlowWeb(time, secondsPerPart: 10)) { Time = time };
         Assert.True((await requests.Put(Address, new byte[12 << 14])).Success);
+        requests = new HttpRequestManager(new SlowWeb(time, secondsPerPart: 20)) { Time = time };
+        Assert.False((await requests.Put(Address, new byte[12 << 14])).Success);
     }
 
     [Fact]
@@ -123,18 +126,59 @@ public sealed class HttpRequestManagerTest : IDisposable
             "Status - 404,Downloaded Bytes - 12,Headers: X: y,",
             new HttpResponse { StatusCode = 404, Bytes = new byte[12], ResponseHeaders = { ["X"] = "y" } }.ErrorDetails());
 
-    /// <summary>Reads an upload slowly, with a fifth of a second for each part.</summary>
-    private sealed class SlowWeb : HttpMessageHandler
+    /// <summary>Reads an upload slowly.</summary>
+    private sealed class SlowWeb(ManualTime time, int secondsPerPart) : HttpMessageHandler
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            await request.Content!.CopyToAsync(new SlowLine(), cancellationToken);
+            await request.Content!.CopyToAsync(new SlowLine(time, secondsPerPart), cancellationToken);
             return new HttpResponseMessage(HttpStatusCode.OK);
         }
 
-        private sealed class SlowLine : MemoryStream
+        private sealed class SlowLine(ManualTime time, int secondsPerPart) : MemoryStream
         {
-            public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellationToken = default) => await Task.Delay(200, cancellationToken);
+            public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellationToken = default)
+            {
+                time.Advance(secondsPerPart);
+                cancellationToken.ThrowIfCancellationRequested();
+                return default;
+            }
+        }
+    }
+
+    /// <summary>Time that only a test advances, with a single timer.</summary>
+    private sealed class ManualTime : TimeProvider, ITimer
+    {
+        private Action _callback = static () => { };
+        private TimeSpan _left;
+
+        public void Advance(int seconds)
+        {
+            _left -= TimeSpan.FromSeconds(seconds);
+            if (_left <= TimeSpan.Zero)
+            {
+                _callback();
+            }
+        }
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            (_callback, _left) = (() => callback(state), dueTime);
+            return this;
+        }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            _left = dueTime;
+            return true;
+        }
+
+        public void Dispose() => _callback = static () => { };
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return default;
         }
     }
 }

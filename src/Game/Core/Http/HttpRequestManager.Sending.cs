@@ -39,7 +39,7 @@ public sealed partial class HttpRequestManager
     private async Task<HttpResponse> Send(HttpRequestMessage request, bool isBinaryResponse)
     {
         string url = request.RequestUri!.OriginalString;
-        using var silence = new CancellationTokenSource(LongestSilence);
+        using var silence = new CancellationTokenSource(LongestSilence, Time);
         if (request.Content is UploadContent upload)
         {
             upload.PartSent = () => silence.CancelAfter(LongestSilence);

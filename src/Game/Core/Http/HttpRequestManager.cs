@@ -18,6 +18,9 @@ public sealed partial class HttpRequestManager(HttpMessageHandler? handler = nul
     /// <summary>A request is cancelled if no data is transferred for this long, since a connection can break without an error.</summary>
     public TimeSpan LongestSilence { get; init; } = TimeSpan.FromSeconds(15);
 
+    /// <summary>Measures <see cref="LongestSilence"/>.</summary>
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
     /// <summary>
     /// Sends a GET, or a POST or PUT if there is a body. With <paramref name="fourOhThreeIsFine"/> status 403 counts as success, because the storage
     /// returns it for a blob that was never written.

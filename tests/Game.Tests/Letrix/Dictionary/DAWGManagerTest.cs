@@ -36,7 +36,7 @@ public sealed class DAWGManagerTest : IDisposable
 
     /// <summary>After a power loss, a phone may have files that are truncated or contain zeros.</summary>
     [Theory]
-    [InlineData("cut short", "cut short")]
+    [InlineData("truncated", "truncated")]
     [InlineData("all zeros", "a more recent version")]
     [InlineData("zeros in the middle", "damaged")]
     [InlineData("later version", "a more recent version")]
@@ -45,7 +45,7 @@ public sealed class DAWGManagerTest : IDisposable
     {
         byte[]? bytes = state switch
         {
-            "cut short" => _dictionary[..^5],
+            "truncated" => _dictionary[..^5],
             "all zeros" => new byte[_dictionary.Length],
             "zeros in the middle" => [.. _dictionary[..30], .. new byte[30], .. _dictionary[60..]],
             "later version" => [0, 0, 0, 0, 3, .. _dictionary[5..]],

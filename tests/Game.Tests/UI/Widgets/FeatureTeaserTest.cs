@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public class FeatureTeaserTest
 {
     [Theory]
-    [InlineData(1, "Daily cards: Opens after your next match", "Teams: Opens in 7 matches")]
+    [InlineData(1, "Gifts: Opens after your next match", "Teams: Opens in 7 matches")]
     [InlineData(5, "Wins in a row: Opens after your next match", "Teams: Opens in 3 matches")]
     [InlineData(11, "Events: Opens after your next match", "Boss Trail: Opens in 3 matches")]
     [InlineData(45, "Seasonal goals: Opens in 5 matches")]
