@@ -172,6 +172,8 @@ public sealed class MatchTrial : IDisposable
     /// <summary>Starts the first match with a challenge, and all others with a rematch.</summary>
     private string OpenMatch(string last)
     {
+        // A game that is killed here would stay dead: only a match restarts it.
+        _isArmed = false;
         long ben = At(_ben, () => GameState.Player.Id);
         return At(_ana, () =>
         {
@@ -220,7 +222,7 @@ public sealed class MatchTrial : IDisposable
         var passed = Stopwatch.StartNew();
         double start = _ana.Game.Clock.RealTime;
         var clock = Stopwatch.StartNew();
-        while (_banked.Keys.Count(game => At(game, () => Step(game, id))) < _banked.Count)
+        while (_banked.Keys.Count(game => At(game, () => Step(game, id))) < _banked.Count || !_dead.IsEmpty)
         {
             int banked = _banked.Values.Sum(scores => scores.Count);
             if (banked > turns)
