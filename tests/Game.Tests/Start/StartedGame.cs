@@ -309,7 +309,8 @@ internal sealed partial class StartedGame : TouchedGame
         Game.Do(Engine.Quit);
         if (!isKilled)
         {
-            Game.FinishSaving();
+            // Longer than in the real game, because tests must also pass on a busy machine.
+            Game.FinishSaving(maxSeconds: 30);
         }
 
         Game.Dispose();

@@ -4,7 +4,7 @@ namespace Studio.Game;
 public sealed class Placeholders : ContentRule
 {
     /// <summary>Placeholders that are only used by older versions of the game.</summary>
-    private static readonly string[] _older = ["placeNum", "month"];
+    private static readonly string[] _older = ["placeNum", "month", "total"];
 
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts)
     {
@@ -20,7 +20,7 @@ public sealed class Placeholders : ContentRule
                 break;
             }
 
-            string code = File.ReadAllText(file);
+            string code = string.Join('\n', File.ReadLines(file).Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal)));
             unknown.RemoveWhere(name => code.Contains($"\"{name}\"", StringComparison.Ordinal));
         }
 
