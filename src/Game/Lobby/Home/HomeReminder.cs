@@ -62,9 +62,9 @@ internal sealed class HomeReminder(string name, Func<bool> isDue, Func<Task<bool
             PlayerCommand.EnqueueTogether(SetFlagCommand.Create(_key, Declined + 1), SetTimerCommand.Create(_key)).WrapErrors();
         }
 
-        if (await answer && !HasOwnPace)
+        if (await answer)
         {
-            SetFlagCommand.Create(_key, 0).Enqueue().WrapErrors();
+            MarkAccepted(name);
         }
 
         return true;
