@@ -45,7 +45,7 @@ public static class PurchaseTrial
             last = process.StandardOutput.ReadToEnd();
             process.WaitForExit();
             Console.Write($"{life,4} {last}");
-            wrong += process.ExitCode == Wrong || !last.Contains("given", StringComparison.Ordinal) ? 1 : 0;
+            wrong += process.ExitCode == Wrong || !last.Contains("delivered", StringComparison.Ordinal) ? 1 : 0;
         }
 
         Console.WriteLine($"Killed {kills} times. {wrong} starts had missing or extra purchases");

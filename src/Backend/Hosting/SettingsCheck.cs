@@ -14,7 +14,7 @@ internal static class SettingsCheck
 
     private static readonly (string Name, Func<string, bool> IsRight, string Allowed)[] _settings =
     [
-        ("urls", value => value.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).All(IsListened), "an address of this machine with a port, such as http://127.0.0.1:5000"),
+        ("urls", value => value.Split(';', StringSplitOptions.RemoveEmptyEntries).All(IsListened), "an address of this machine with a port, such as http://127.0.0.1:5000; several are separated by semicolons without spaces"),
         ("DataFolder", _ => true, ""),
         ("CopyEvery", IsPause, "a duration in hours, minutes and seconds such as 00:15:00, and at most one day"),
         ("DeveloperActions", IsSwitch, Switch),
@@ -108,7 +108,8 @@ internal static class SettingsCheck
     /// the services to the whole network.
     /// </summary>
     private static bool IsListened(string value) =>
-        Uri.TryCreate(value.Replace("//*", "//localhost", StringComparison.Ordinal).Replace("//+", "//localhost", StringComparison.Ordinal), UriKind.Absolute, out var address)
+        !value.Any(char.IsWhiteSpace)
+        && Uri.TryCreate(value.Replace("//*", "//localhost", StringComparison.Ordinal).Replace("//+", "//localhost", StringComparison.Ordinal), UriKind.Absolute, out var address)
         && address is { Scheme: "http" or "https", Host.Length: > 0 }
         && (address.HostNameType != UriHostNameType.Dns || address.Host == Localhost || (!char.IsAsciiDigit(address.Host[0]) && !IsNearly(address.Host, Localhost)));
 

@@ -8,6 +8,21 @@ public sealed class ServiceDataCheckTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
+    [InlineData("remote-config.json", "{", "{ \"zomper-rv_override\": \"zomper-rv-2\",")]
+    [InlineData("teams.json", "\"grantType\": \"ResourceGrant\"", "\"grantType\": \"ExpiringResourceGrant\", \"expiringSeconds\": 3600")]
+    [InlineData("live-ops.json", "\"Actions\": [", "\"Actions\": [\"*\", ")]
+    public void Everything_that_games_understand_is_accepted(string name, string usual, string rare)
+    {
+        string file = Path.Combine(_folder, name);
+        string text = File.ReadAllText(Path.Combine(AuthoredFiles.CopyTo(Path.Combine(_folder, "all")), name));
+        Assert.Contains(usual, text, StringComparison.Ordinal);
+        File.WriteAllText(file, text.Replace(usual, rare, StringComparison.Ordinal));
+        var errors = new StringWriter();
+        Assert.Equal(0, ServiceDataCheck.Run(_folder, errors));
+        Assert.Empty(errors.ToString());
+    }
+
+    [Theory]
     [InlineData("events.json", "\"series\": 2,\n", "\"series\": 2\n", "'\"' is invalid after a value")]
     [InlineData("events.json", "\"series\": 2,\n", "\"series\": 1,\n", "There is another entry with the series 1")]
     [InlineData("events.json", "\"everySeconds\": 1209600", "\"everySeconds\": 0", "everySeconds can't be 0")]

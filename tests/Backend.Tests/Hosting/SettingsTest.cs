@@ -25,6 +25,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("urls", "5000", "urls")]
     [InlineData("urls", "http://127.0.0.1:5000x", "http://127.0.0.1:5000")]
     [InlineData("urls", "http://127.0.0.1:70000", "http://127.0.0.1:5000")]
+    [InlineData("urls", "http://127.0.0.1:0; http://127.0.0.1:0", "without spaces")]
     [InlineData("urls", "http://localhots:0", "http://127.0.0.1:5000")]
     public async Task A_wrong_setting_is_named_with_what_it_may_be(string name, string value, string help)
     {

@@ -6,11 +6,11 @@ namespace Studio.Backend;
 /// <summary>Describes the files, and parts of files, that the services pass on to games unchanged. Only the build uses these records.</summary>
 internal static class GameFiles
 {
-    /// <summary>The name of a setting or experiment in remote-config.json.</summary>
+    /// <summary>The name of a setting or experiment in remote-config.json. Names that end in "_override" replace an ad unit.</summary>
     [JsonConverter(typeof(IGameKey.Converter<Setting>))]
     internal readonly record struct Setting(string Name) : IGameKey
     {
-        public static bool IsKnown(string name) => ServiceValues.Settings.Contains(name);
+        public static bool IsKnown(string name) => ServiceValues.Settings.Contains(name) || name.EndsWith("_override", StringComparison.Ordinal);
     }
 
     /// <summary>A language of the game, with or without its country code.</summary>
@@ -34,11 +34,11 @@ internal static class GameFiles
 
     /// <summary>An entry of motds.json.</summary>
     internal sealed record News(
-        long Id, long LiveDate, string Template, string Header, string? Body = null, long ExpiresDate = 0, int Duration = 0, string? ActionType = null, string? ActionText = null,
+        long Id, long LiveDate, string Template, string? Header = null, string? Body = null, long ExpiresDate = 0, int Duration = 0, string? ActionType = null, string? ActionText = null,
         string? ActionUrl = null, string? ImageUrl = null, string? RewardsLabel = null, bool ShowRewardsSection = true, bool ShowPostedOn = true, bool AlwaysLive = false,
         bool RewardOnOpen = false, RequirementSet? Requirements = null, NewsGift[]? Grants = null, Dictionary<Language, NewsTexts>? Translations = null) : ICheckedRecord
     {
-        public void Check() => ICheckedRecord.Require(Body is not null || Template == "Image", "The news needs a Body");
+        public void Check() => ICheckedRecord.Require((Header is not null && Body is not null) || Template == "Image", "The news needs a Header and a Body");
     }
 
     internal sealed record NewsGift([property: JsonPropertyName("entity_template_id")] string Resource, [property: JsonPropertyName("amount")] int Amount);
@@ -54,7 +54,8 @@ internal static class GameFiles
         string? RewardSuffix = null, string? RewardCTA = null, string? ButtonText = null, int CooldownSeconds = 0, string[]? Countries = null, PromotionGift[]? Rewards = null);
 
     internal sealed record PromotionGift(
-        [property: JsonPropertyName("grantSubjectId")] string Resource, [property: JsonPropertyName("grantAmount")] int Amount, RequirementSet? Requirements = null);
+        [property: JsonPropertyName("grantSubjectId")] string Resource, [property: JsonPropertyName("grantAmount")] int Amount,
+        [property: JsonPropertyName("grantType")] string? Type = null, RequirementSet? Requirements = null);
 
     internal sealed record Ads(AdFrequency AdFrequency);
 
@@ -79,7 +80,7 @@ internal static class GameFiles
     internal sealed record AdAccount(string ApiKey, string AppId);
 
     /// <summary>The file instruments.json.</summary>
-    internal sealed record Instruments(Dictionary<Key, Analytics> Analytics, Switch Trace, LogRates Logs, Experiments Experiments);
+    internal sealed record Instruments(Dictionary<Key, Analytics> Analytics, Switch Trace, LogRates Logs, Experiments? Experiments = null);
 
     internal sealed record Analytics(
         bool Enabled, float BaseSampleRate = 0, bool ShouldLogAdImpressions = true, bool ShouldLogInstalls = true, bool ShouldLogDAU = true,
@@ -156,7 +157,8 @@ internal static class GameFiles
     internal sealed record Gifts(Gift[] Grants);
 
     internal sealed record Gift(
-        [property: JsonPropertyName("grantType")] string Type, [property: JsonPropertyName("grantSubjectId")] string Subject, [property: JsonPropertyName("grantAmount")] int Amount);
+        [property: JsonPropertyName("grantType")] string Type, [property: JsonPropertyName("grantSubjectId")] string Subject, [property: JsonPropertyName("grantAmount")] int Amount,
+        [property: JsonPropertyName("expiringSeconds")] int Seconds = 0);
 
     /// <summary>The rules of a match format in social.json. The services read some of them, too.</summary>
     internal sealed record Format(

@@ -97,6 +97,7 @@ public static class ServiceDataCheck
         options.RespectRequiredConstructorParameters = true;
         options.UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow;
         options.TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { CheckRecord } };
+        options.MakeReadOnly();
         return options;
     }
 

@@ -124,7 +124,7 @@ internal static partial class ServiceValues
         "emblem" or "emblems" => FindPicture(Path.Combine("UI", "TeamEmblems"), value, ".xml"),
         "FullNameKey" or "ShortNameKey" or "RulesShortKey" when !_texts.Value.Contains(value) => $"The game has no text {value}",
         "Actions" or "ActionType" or "checkSubject" or "checkType" or "EffectType" or "entity_template_id" or "ExperimentToSetEnabled" or "grantSubjectId" or "grantType" or "requirementType" or "ScoringName" or "Template" or "Type"
-            when !_words.Value.Contains(value) => $"The game doesn't use {value}",
+            when Word().Match(value).Length == value.Length && !_words.Value.Contains(value) => $"The game doesn't use {value}",
         "color" when !Color().IsMatch(value) => $"{value} is not a color such as #5FC4FF",
         "GenerationConfig" or "Ruleset" => Check(value, isForServices: false).Select(inside => inside.Text).FirstOrDefault(),
         _ => null,

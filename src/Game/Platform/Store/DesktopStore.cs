@@ -182,10 +182,11 @@ public sealed class DesktopStore : IStore
     private void Replace(StoreSubscription before, StoreSubscription after) => _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(before)] = after;
 
     /// <summary>
-    /// Returns the remaining days that the account has paid for on a longer plan of the same group. A shorter plan is only charged after them.
+    /// Returns the remaining days that the account has paid for on other plans of the same group that are at least as long. A new plan is only charged
+    /// after them.
     /// </summary>
-    private int FindPaidDays(string productId, string account, int days, DateTime start) => GetGroup(productId) is { Length: > 0 } group
-        ? _ledger.Subscriptions.Where(s => s.Account == account && s.Days > days && s.HasBegun(Now) && GetGroup(s.ProductId) == group)
+    private int FindPaidDays(string productId, string account, int days, DateTime start, string id = "") => GetGroup(productId) is { Length: > 0 } group
+        ? _ledger.Subscriptions.Where(s => s.Account == account && s.Id != id && s.Days >= days && s.HasBegun(Now) && GetGroup(s.ProductId) == group)
             .Select(s => (int)Math.Ceiling((s.GetEnd(s.CancelledOn ?? start) - start).TotalDays)).Append(0).Max()
         : 0;
 
@@ -202,7 +203,7 @@ public sealed class DesktopStore : IStore
                 Replace(replaced, replaced with { CancelledOn = last.StartedOn });
             }
 
-            Replace(last, last with { FreeDays = Math.Max(last.FreeDays, FindPaidDays(last.ProductId, account, last.Days, last.StartedOn)) });
+            Replace(last, last with { FreeDays = Math.Max(last.FreeDays, FindPaidDays(last.ProductId, account, last.Days, last.StartedOn, last.Id)) });
         }
     }
 

@@ -192,12 +192,12 @@ public abstract partial class StoreIAPManager
     /// </summary>
     private Task Settle(StorePurchase purchase)
     {
-        Store.MarkDelivered(purchase.TransactionId);
         return _settlements.TryGetValue(purchase.TransactionId, out var running) && !running.IsCompleted ? running
             : _settlements[purchase.TransactionId] = FinishWhenKept();
 
         async Task FinishWhenKept()
         {
+            Store.MarkDelivered(purchase.TransactionId);
             if (await ServiceLocator.SimulationManager.SaveToCloud() && Store.GetUnfinished(purchase.Account).Contains(purchase))
             {
                 Store.Finish(purchase.TransactionId);

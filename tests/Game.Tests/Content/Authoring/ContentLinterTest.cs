@@ -46,6 +46,13 @@ public sealed class ContentLinterTest : IDisposable
         Assert.Equal(expected, Assert.Single(await _project.Build()));
     }
 
+    [Fact]
+    public async Task A_price_of_0_is_accepted_if_it_is_written()
+    {
+        _project.Add("e_x", "\"components\": { \"high_score_event\": { \"num_free_tries\": 1, \"ticket_cost\": 0 } }");
+        Assert.Empty(await _project.Build());
+    }
+
     [Theory]
     [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 1 }] },\n{}]", "e_x.json(7): AchievementGoals: Tier 2 has no goal")]
     [InlineData("Achievement", "achievement", "\"tiers\": [{ \"goals\": [{ \"score\": 5 }] },\n{ \"goals\": [{ \"score\": 5 }] }]", "e_x.json(7): AchievementGoals: The goal of tier 2 is too low: players would reach it before the tier starts")]

@@ -291,12 +291,14 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     /// <summary>
-    /// If <paramref name="isElsewhere"/> is true, another device was offline, and sold the weekly plan without knowing about the yearly one.
+    /// If <paramref name="isElsewhere"/> is true, another device was offline, and sold the second plan without knowing about the first one. A second
+    /// year is then paid at once, but only starts when the first one is over.
     /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_week_is_first_charged_when_the_year_that_was_paid_before_is_over(bool isElsewhere)
+    [InlineData(Vip, false, 3999, 3999 + 299 + 299)]
+    [InlineData(Vip, true, 3999, 3999 + 299 + 299)]
+    [InlineData(VipYear, true, 3999 + 3999, 3999 + 3999)]
+    public void A_new_plan_leaves_the_player_the_year_that_was_paid_before(int plan, bool isElsewhere, int paidInFirstYear, int paidLater)
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
         var record = _device.Player.Clone();
@@ -310,17 +312,17 @@ public sealed class StorePurchasesTest : IDisposable
         }
 
         Reopen(after: TimeSpan.FromDays(5));
-        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(plan)!, "test"));
         _device.Player.Replace(record);
         _device.SetFlag("joined", 1);
         _device.Simulation.ForceSave();
         Reopen(after: TimeSpan.FromDays(1));
         Reopen(after: TimeSpan.FromDays(350));
-        Assert.Equal((true, 3999), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        Assert.Equal((true, paidInFirstYear), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
 
-        Reopen(after: TimeSpan.FromDays(11));
-        Assert.Equal((true, 3999 + 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
-        Assert.Equal(Vip, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
+        Reopen(after: TimeSpan.FromDays(20));
+        Assert.Equal((true, paidLater), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
+        Assert.Equal(plan, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
     }
 
     /// <summary>
@@ -423,6 +425,19 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.Equal((true, 299), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
         Assert.Equal("PurchasingUnavailable", Run(_manager.PurchaseConsumable(Product, "test")).ErrorReason);
         Assert.Equal(0, Gems);
+    }
+
+    [Fact]
+    public void A_purchase_succeeds_even_if_the_store_cannot_save_right_after_the_payment()
+    {
+        _store.Ask = (_, _, pay) =>
+        {
+            pay();
+            Directory.CreateDirectory(Path.Combine(_device.App.DataFolder, "store.json.new"));
+            return Task.CompletedTask;
+        };
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+        Assert.Equal(80, Gems);
     }
 
     private static Task AskAndPay(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)

@@ -28,15 +28,21 @@ public sealed class AuthoredContent
     public ContentProblem Problem(int templateId, string rule, string text, params IEnumerable<object> path)
     {
         object[] steps = [.. path];
-        var source = _sources[templateId];
-        for (var file = source; file != null; file = _sources.GetValueOrDefault(file.OriginalData.SafeGetInt(ContentSet.EntityTemplateInheritsKey)))
+        var source = FindSource(templateId, steps) ?? _sources[templateId];
+        return new ContentProblem(source.FileName, SourceLines.Find(source.SourceText, steps), rule, text);
+    }
+
+    /// <summary>Returns whether the author has written a value, even if it is 0, in the template's file or that of a parent.</summary>
+    public bool IsWritten(int templateId, object[] path) => FindSource(templateId, path) != null;
+
+    private ProcessedEntityTemplate? FindSource(int templateId, object[] path)
+    {
+        var file = _sources[templateId];
+        while (file != null && !SourceLines.TryFind(file.SourceText, path, out _))
         {
-            if (SourceLines.TryFind(file.SourceText, steps, out int line))
-            {
-                return new ContentProblem(file.FileName, line, rule, text);
-            }
+            file = _sources.GetValueOrDefault(file.OriginalData.SafeGetInt(ContentSet.EntityTemplateInheritsKey));
         }
 
-        return new ContentProblem(source.FileName, SourceLines.Find(source.SourceText, steps), rule, text);
+        return file;
     }
 }

@@ -5,12 +5,14 @@ namespace Studio.Game;
 
 /// <summary>
 /// Checks that periods, prices and goals are greater than 0. The game reads an omitted value as 0, so that something would be free, expire
-/// immediately, or be reached from the start.
+/// immediately, or be reached from the start. A price of 0 is accepted if it is written.
 /// </summary>
 public sealed class NeededAmounts : ContentRule
 {
     /// <summary>Words in the names of fields that contain periods, prices and goals.</summary>
     private static readonly HashSet<string> _needed = ["cooldown", "cost", "duration", "frequency", "goal", "hours", "pennies", "price", "seconds", "target"];
+
+    private static readonly HashSet<string> _prices = ["cost", "pennies", "price"];
 
     /// <summary>Fields that may be 0, which means either "none" or the game's default.</summary>
     private static readonly HashSet<string> _optional =
@@ -31,6 +33,7 @@ public sealed class NeededAmounts : ContentRule
     public override IEnumerable<ContentProblem> Check(AuthoredContent content, ContentTexts texts) =>
         from template in content.Templates
         from path in FindMissing(template.Components, ["components"])
+        where !HasWord((string)path[^1], _prices) || !content.IsWritten(template.EntityTemplateId, path)
         select Problem(content, template, $"{path[^1]} must be above 0", path);
 
     /// <summary>Returns the paths of all needed numbers that are 0 in a record and the records inside it.</summary>
@@ -64,5 +67,7 @@ public sealed class NeededAmounts : ContentRule
     }
 
     private static bool IsNeeded(FieldDescriptor field) =>
-        (field.Name == "turn_limit" || field.Name.Split('_').Any(_needed.Contains)) && !_optional.Contains($"{field.ContainingType.Name}.{field.Name}");
+        (field.Name == "turn_limit" || HasWord(field.Name, _needed)) && !_optional.Contains($"{field.ContainingType.Name}.{field.Name}");
+
+    private static bool HasWord(string name, HashSet<string> words) => name.Split('_').Any(words.Contains);
 }
