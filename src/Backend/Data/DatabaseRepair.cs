@@ -137,8 +137,8 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             // The first row of the result has one line per problem, which contains the root page of the table or index. The check stops after a
             // hundred problems.
             string[] found = connection.ReadOne(row => row.GetString(0), $"PRAGMA {source}.quick_check({table})")!.Split('\n');
-            long root = connection.ReadNumber($"SELECT rootpage FROM {source}.sqlite_master WHERE type = 'table' AND name = $table", ("$table", table))!.Value;
-            bool isIndexOnly = found[0].StartsWith("***", StringComparison.Ordinal) && found.Length <= 100
+            long? root = connection.ReadNumber($"SELECT rootpage FROM {source}.sqlite_master WHERE type = 'table' AND name = $table", ("$table", table));
+            bool isIndexOnly = root is not null && found[0].StartsWith("***", StringComparison.Ordinal) && found.Length <= 100
                 && found.Skip(1).All(damage => damage.StartsWith("Tree ", StringComparison.Ordinal) && !damage.StartsWith($"Tree {root} ", StringComparison.Ordinal));
             if (found is not ["ok"] && !isIndexOnly)
             {
@@ -146,8 +146,8 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             }
 
             // REPLACE, because the schema inserts a first row into some tables.
-            var (key, rows) = Describe(table, source);
-            connection.Run($"INSERT OR REPLACE INTO main.{table} {rows} ORDER BY {string.Join(", ", key)}");
+            var (key, old, rows) = Describe(table, source);
+            connection.Run($"{old} INSERT OR REPLACE INTO main.{table} {rows} ORDER BY {string.Join(", ", key)}");
             return true;
         }
         catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
@@ -159,7 +159,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     /// <summary>Reads a damaged table from both ends, and inserts the rows that are still missing. Returns their number.</summary>
     private int TakeReadable(string table, string source)
     {
-        var (key, rows) = Describe(table, source);
+        var (key, old, rows) = Describe(table, source);
         if (rows.Length == 0)
         {
             return 0;
@@ -186,12 +186,12 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                     // Check that the key has advanced, because a damaged table can lead back to rows that were already read.
                     last = connection.ReadOne(
                         row => Enumerable.Range(0, row.FieldCount).Select(row.GetValue).ToArray(),
-                        $"SELECT {isBeyond}, {keys} FROM {source}.{table} NOT INDEXED {rest} 1 OFFSET {most - 1}",
+                        $"{old} SELECT {isBeyond}, {keys} FROM old {rest} 1 OFFSET {most - 1}",
                         end);
                     isKeySound = last is null or [1L, ..];
                     if (isKeySound)
                     {
-                        count += connection.Run($"INSERT OR IGNORE INTO main.{table} {rows} {rest} {most}", end);
+                        count += connection.Run($"{old} INSERT OR IGNORE INTO main.{table} {rows} {rest} {most}", end);
                         isRead = true;
                     }
                 }
@@ -218,10 +218,10 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     }
 
     /// <summary>
-    /// Returns the columns by which a table is sorted, and the part of an INSERT statement that selects the source's rows. It is empty if the source
-    /// doesn't have the table.
+    /// Returns the columns by which a table is sorted, a WITH clause that names the source's columns, and the part of an INSERT statement that selects
+    /// its rows. The last two are empty if the source doesn't have the table or its key.
     /// </summary>
-    private (string[] Key, string Rows) Describe(string table, string source)
+    private (string[] Key, string Old, string Rows) Describe(string table, string source)
     {
         var columns = ReadColumns("main");
         string[] key = connection.ReadNumber("SELECT wr FROM pragma_table_list WHERE schema = 'main' AND name = $table", ("$table", table)) == 0
@@ -231,19 +231,17 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         // The source may be from before an update. If a column has an unknown name, the name is damaged, and its position shows which column it is.
         string[] known = [.. columns.Select(column => column.Name)];
         string[] found = [.. ReadColumns(source).Select(column => column.Name)];
-        var shared = found.Select((name, i) => (To: known.Contains(name) || i >= known.Length || found.Contains(known[i]) ? name : known[i], From: name))
-            .Where(column => known.Contains(column.To)).ToList();
-        if (shared.Count == 0)
+        string[] names = [.. found.Select((name, i) => known.Contains(name) ? name : i >= known.Length || found.Contains(known[i]) ? $"unknown{i}" : known[i])];
+        string[] shared = [.. names.Intersect(known)];
+        if (shared.Length == 0 || key.Except([.. shared, "rowid"]).Any())
         {
-            return (key, "");
+            return (key, "", "");
         }
 
-        if (key is ["rowid"])
-        {
-            shared.Add(("rowid", "rowid"));
-        }
-
-        return (key, $"({string.Join(", ", shared.Select(column => column.To))}) SELECT {string.Join(", ", shared.Select(column => column.From))} FROM {source}.{table} NOT INDEXED");
+        // Columns are read by position, because a damaged name may not be valid text.
+        string rowId = key is ["rowid"] ? "rowid, " : "";
+        string all = rowId + string.Join(", ", shared);
+        return (key, $"WITH old({rowId}{string.Join(", ", names)}) AS (SELECT {rowId}* FROM {source}.{table} NOT INDEXED)", $"({all}) SELECT {all} FROM old");
 
         List<(string Name, long Place)> ReadColumns(string owner) => connection.ReadAll(
             row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $owner)", ("$table", table), ("$owner", owner));

@@ -488,7 +488,7 @@ internal static class Schema
         transaction.Commit();
     }
 
-    /// <summary>Returns false if a column is missing. SQLite's own check doesn't notice a damaged name.</summary>
+    /// <summary>Returns false if a column or a reference to another table is missing. SQLite's own check doesn't notice a damaged name.</summary>
     public static bool HasAllColumns(SqliteConnection connection)
     {
         // The first databases had no version, and fewer columns. Databases of a newer version are never repaired.
@@ -504,7 +504,12 @@ internal static class Schema
         return !ReadColumns(sound).Except(ReadColumns(connection)).Any();
 
         static List<string> ReadColumns(SqliteConnection database) => database.ReadAll(
-            row => row.GetString(0), "SELECT found.name || '.' || columns.name FROM sqlite_master found, pragma_table_info(found.name) columns WHERE found.type = 'table'");
+            row => row.GetString(0),
+            """
+            SELECT found.name || '.' || columns.name FROM sqlite_master found, pragma_table_info(found.name) columns WHERE found.type = 'table'
+            UNION ALL
+            SELECT found.name || ' references ' || keys.[table] FROM sqlite_master found, pragma_foreign_key_list(found.name) keys WHERE found.type = 'table'
+            """);
     }
 
     /// <summary>Adds columns that were added to profiles before databases had versions.</summary>

@@ -77,6 +77,38 @@ public sealed class RepairTest : IDisposable
         Assert.Equal("Ana", Ask("SELECT screen_name FROM profiles WHERE player_id = 4711"));
     }
 
+    /// <summary>Such damage would keep everybody from signing in, or the services from starting.</summary>
+    [Theory]
+    [InlineData("tableprofilesprofiles", 2, 1)]
+    [InlineData("screen_name TEXT", 0, 0x80)]
+    [InlineData("REFERENCES accounts", 12, 1)]
+    public async Task One_flipped_bit_in_the_schema_loses_no_player(string text, int place, byte bit)
+    {
+        long player = await SignIn();
+        byte[] bytes = File.ReadAllBytes(_records);
+
+        // The file can also contain unused copies of the schema, so the same bit is flipped in all of them.
+        byte[] sound = System.Text.Encoding.ASCII.GetBytes(text);
+        int next = 0;
+        while (bytes.AsSpan(next).IndexOf(sound) is >= 0 and var found)
+        {
+            next += found + place;
+            bytes[next] ^= bit;
+        }
+
+        Assert.NotEqual(0, next);
+        File.WriteAllBytes(_records, bytes);
+        Assert.Equal(player, await SignIn());
+
+        async Task<long> SignIn()
+        {
+            await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
+            using var game = new TestGame(services.Address, Path.Combine(_folder, "device"));
+            await game.OpenSaves();
+            return game.Accounts.ActiveGameAccount!.GameAccountId;
+        }
+    }
+
     [Fact]
     public async Task Without_a_copy_a_damaged_save_takes_no_other_along()
     {

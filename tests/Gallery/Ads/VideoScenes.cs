@@ -99,7 +99,7 @@ public static class VideoScenes
 
     /// <summary>The player can choose between an advert and Premium.</summary>
     public static void OrPremium() =>
-        SampleGame.OverLobby(() => VipAdInterstitialDialog.Display(new(new("gallery"), "gallery", KnownETs.FeatureIttInterrupt)).WrapErrors());
+        SampleGame.OverLobby(() => VipAdInterstitialDialog.Display().WrapErrors());
 
     public static void BeforeTrackingIsAsked() => SampleGame.OverLobby(() => ATTSoftPromptDialog.Display().WrapErrors());
 

@@ -5,13 +5,13 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
 {
     public TextLabel PriceLabel = null!;
 
-    /// <summary>Completes when the player has chosen: the advert then starts, or the player has subscribed.</summary>
-    public static Task<bool> Display(InterstitialResult advert) => new VipAdInterstitialDialogParams(advert) { IsSystemDialog = true }.Open();
+    /// <summary>Returns true if the player has subscribed, and false if the advert must be shown.</summary>
+    public static Task<bool> Display() => new VipAdInterstitialDialogParams { IsSystemDialog = true }.Open();
 
     public override bool CanBeLeft => false;
 
     /// <summary>The back key starts the advert, so that it can't be used to skip it.</summary>
-    public override void OnEscapePressed() => OnWatchClicked().WrapErrors();
+    public override void OnEscapePressed() => OnWatchClicked();
 
     protected override void Show()
     {
@@ -19,23 +19,20 @@ public sealed class VipAdInterstitialDialog : BaseDialog<VipAdInterstitialDialog
         PriceLabel.Text = string.Join("  ·  ", new[] { weekly, monthly, annual }.Select(plan => SubscriptionDialogUtils.GetPromoText(plan.Components.Iap)));
     }
 
-    private async Task OnWatchClicked()
+    private void OnWatchClicked()
     {
-        if (IsClosed)
+        if (!IsClosed)
         {
-            return;
+            Stats.Count(StatsAction.view_vip_popup, (StatsProp.choice, "ad"));
+            Close();
         }
-
-        Stats.Count(StatsAction.view_vip_popup, (StatsProp.choice, "ad"));
-        Close();
-        await InterstitialPlanner.ShowAdvert(Parameters.Advert);
     }
 
     private async Task OnTrySubClicked()
     {
         if (!await SubscriptionSignupFlow.Begin(wasInterstitial: false, forceEntityTemplate: null))
         {
-            await OnWatchClicked();
+            OnWatchClicked();
             return;
         }
 

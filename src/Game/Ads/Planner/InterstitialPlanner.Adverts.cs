@@ -69,8 +69,10 @@ public static partial class InterstitialPlanner
         if (IsWayOutDue)
         {
             RecordForcedInterstitialViewedCommand.Create("", KnownETs.VipAdInterstitial).Enqueue().WrapErrors();
-            await VipAdInterstitialDialog.Display(result);
-            return false;
+            if (await VipAdInterstitialDialog.Display())
+            {
+                return false;
+            }
         }
 
         await ShowAdvert(result);

@@ -221,19 +221,23 @@ public sealed class SubscribingByTapsTest : IDisposable
     [InlineData(StoreAnswer.Defers, false)]
     public void An_advert_follows_the_offer_of_Premium_only_where_nothing_was_paid(StoreAnswer? answer, bool isShown)
     {
-        List<bool> adverts = [];
+        Task? offer = null;
+        List<bool> isOfferOver = [];
         ((DesktopStore)_game.Game.Store).Answer = answer ?? StoreAnswer.Pays;
+
+        // No offer is shown in the first minute after the start.
+        _game.Game.Advance(60);
         _game.Do(() =>
         {
             Player.PlayerStats.GamesPlayed = 20;
-            AdvertBreak.Subscribe(adverts.Add);
-            VipAdInterstitialDialog.Display(new(new("test"), "test", KnownETs.InterstitialAdEtid)).WrapErrors();
+            AdvertBreak.Subscribe(_ => isOfferOver.Add(offer!.IsCompleted));
+            offer = InterstitialPlanner.Display(new(new("test"), "test", KnownETs.InterstitialAdEtid));
         });
         _game.Game.Advance(1);
 
         // Other features can't close the offer, because leaving it would show the advert.
         Assert.False(_game.Do(() => ServiceLocator.UI.TryLeaveDialogs()));
-        Assert.Empty(adverts);
+        Assert.Empty(isOfferOver);
         _game.Tap("SubscribeButton");
         _game.Game.Advance(2);
         if (answer is null)
@@ -251,7 +255,10 @@ public sealed class SubscribingByTapsTest : IDisposable
         }
 
         _game.Game.Advance(5);
-        Assert.Equal(isShown, adverts.Count > 0);
+
+        // Home waits for the end of the advert before it shows its news.
+        Assert.Equal(isShown, isOfferOver is [false, ..]);
+        Assert.True(offer!.IsCompletedSuccessfully);
     }
 
     private void Decline()
