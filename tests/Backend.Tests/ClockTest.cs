@@ -12,7 +12,7 @@ public sealed class ClockTest : IAsyncLifetime
     public Task DisposeAsync() => _backend.DisposeAsync();
 
     [Fact]
-    public async Task A_clock_that_is_wrong_for_a_moment_ends_nothing()
+    public async Task A_temporarily_wrong_clock_does_not_end_matches_or_seasons()
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address);
@@ -54,7 +54,7 @@ public sealed class ClockTest : IAsyncLifetime
     [Theory]
     [InlineData(2)]
     [InlineData(-6)]
-    public async Task Services_that_start_with_a_wrong_clock_end_no_season(int wrongDays)
+    public async Task Starting_with_a_wrong_clock_does_not_end_the_league_season(int wrongDays)
     {
         string folder = Path.Combine(_backend.DataFolder, "another");
         var first = DateTimeOffset.FromUnixTimeSeconds(1_704_067_200);
@@ -84,7 +84,7 @@ public sealed class ClockTest : IAsyncLifetime
     /// A developer sets the clock to another day and back. Bots don't wait until that day, and the current matches aren't ended by it.
     /// </summary>
     [Fact]
-    public async Task Matches_go_on_after_a_month_ahead_and_back()
+    public async Task Matches_continue_after_the_clock_is_set_a_month_ahead_and_back()
     {
         string folder = Path.Combine(_backend.DataFolder, "another");
         var time = new TestTime();

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class DiscoveryTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task A_game_learns_all_that_it_needs_to_find_its_content()
+    public async Task A_game_can_load_its_product_settings_and_content_manifest()
     {
         using var game = new TestGame(backend.Address);
         var products = new ProductCatalogManager();
@@ -28,7 +28,7 @@ public sealed class DiscoveryTest(TestBackend backend) : IClassFixture<TestBacke
     [InlineData("--KnownProxies=10.0.0.0/8", "http://somewhere")]
     [InlineData("--KnownProxies=10.0.0.0/8,127.0.0.1", "https://play.example")]
     [InlineData("--PublicAddress=https://zomper.example/", "https://zomper.example")]
-    public async Task Games_are_told_an_address_that_nobody_else_chooses(string setting, string expected)
+    public async Task Forwarded_headers_change_the_public_address_only_if_sent_by_a_known_proxy(string setting, string expected)
     {
         string folder = Directory.CreateTempSubdirectory("address-").FullName;
         await using (var services = await BackendApp.Start(folder, settings: setting.Length > 0 ? [setting] : []))

@@ -7,7 +7,7 @@ namespace Studio.Backend.Tests;
 public sealed class OlderFilesTest
 {
     [Fact]
-    public async Task What_authored_files_of_an_older_version_lack_comes_from_the_services()
+    public async Task Entries_missing_from_older_service_data_files_use_the_defaults()
     {
         string folder = Directory.CreateTempSubdirectory("older-").FullName;
         string data = AuthoredFiles.CopyTo(folder);

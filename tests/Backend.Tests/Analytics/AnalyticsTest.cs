@@ -25,7 +25,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
     /// crashed.
     /// </summary>
     [Fact]
-    public async Task The_handbooks_queries_tell_the_first_minutes_the_revenue_and_the_crashes()
+    public async Task The_analytics_queries_in_the_handbook_show_onboarding_revenue_and_crashes()
     {
         using var ana = new TestGame(_backend.Address);
         using var ben = new TestGame(_backend.Address);
@@ -77,7 +77,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Services_that_had_no_figures_of_days_find_them_in_the_events()
+    public async Task Missing_daily_totals_are_rebuilt_from_stored_events()
     {
         const string Days = "SELECT * FROM days";
         using (var ana = new TestGame(_backend.Address))
@@ -96,7 +96,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Games_learn_what_to_send_again_and_what_never()
+    public async Task Invalid_analytics_get_status_400_and_excess_ones_get_429()
     {
         using var game = new TestGame(_backend.Address);
         Assert.Equal(HttpStatusCode.BadRequest, await Report(game, "Dance", isKnown: false));
@@ -113,7 +113,7 @@ public sealed partial class AnalyticsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_players_properties_dont_grow_without_end()
+    public async Task The_analytics_properties_of_a_player_are_limited_in_size()
     {
         using var game = new TestGame(_backend.Address);
         await game.Identify();

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task Two_games_talk_in_their_teams_room()
+    public async Task Team_members_can_chat_and_a_removed_member_gets_no_more_messages()
     {
         using var ana = await Enter();
         using var ben = await Enter();
@@ -44,7 +44,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Members_see_at_once_who_needs_help_and_who_has_given_it()
+    public async Task Team_members_are_notified_immediately_of_help_requests_and_helpers()
     {
         using var ana = await Enter();
         using var ben = await Enter();
@@ -66,7 +66,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task An_old_answer_does_not_bring_the_team_back()
+    public async Task A_late_refresh_response_does_not_restore_a_team_that_the_player_left()
     {
         using var connection = new LateAnswer("Refresh");
         using var ana = await Enter(connection: connection);
@@ -87,7 +87,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>A change that the player makes in the meantime isn't overwritten, and ten notifications only cause one more request.</summary>
     [Fact]
-    public async Task A_slow_service_is_asked_for_the_team_one_at_a_time()
+    public async Task Concurrent_team_refreshes_are_combined_and_keep_new_changes()
     {
         using var connection = new LateAnswer("Refresh");
         using var ana = await Enter(connection: connection);
@@ -108,7 +108,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task A_room_is_there_again_when_its_services_come_back()
+    public async Task Chat_reconnects_and_delivers_unsent_messages_after_a_backend_restart()
     {
         string folder = Directory.CreateTempSubdirectory("chat-").FullName;
         var services = await BackendApp.Start(folder, settings: [TestBackend.LastingAddress]);
@@ -134,7 +134,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Passes_hold_for_one_member_and_nobody_floods_a_room()
+    public async Task A_chat_room_pass_works_only_for_its_owner_and_messages_are_rate_limited()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -178,7 +178,7 @@ public sealed class ChatTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>Other players' games couldn't read such messages, and could no longer join the room.</summary>
     [Fact]
-    public async Task Ready_made_words_that_no_game_understands_reach_nobody()
+    public async Task Invalid_localized_chat_messages_are_not_delivered()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var pass = (await ana.Ask("Team/Create", ("TeamName", "Well read"), ("Emblem", "fox"))).RawResponse.SafeGetDict("ChatRoom")!;

@@ -11,7 +11,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     private readonly HttpClient _client = new() { DefaultRequestHeaders = { ExpectContinue = true } };
 
     [Fact]
-    public async Task A_game_that_starts_again_finds_what_its_commands_changed()
+    public async Task Changes_made_by_commands_are_kept_after_the_game_restarts()
     {
         var session = await backend.Sessions.Open(PlayerId, PlayerId);
         using (var game = new GameApp())
@@ -32,7 +32,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task A_batch_that_comes_again_gets_its_first_answer_until_another_followed()
+    public async Task A_repeated_batch_gets_the_original_response_until_a_newer_batch_arrives()
     {
         var session = await backend.Sessions.Open(1, 1);
         var batch = MakeBatch(session, SetFlagCommand.Create("flag", 1));
@@ -51,7 +51,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task A_batch_with_a_command_that_it_does_not_run_changes_nothing()
+    public async Task A_batch_with_an_unsupported_command_changes_nothing()
     {
         var session = await backend.Sessions.Open(2, 2);
         var refused = await Read(await Post(MakeBatch(session, SetFlagCommand.Create("flag", 1), new PlayerCommand { BeginLevel = new() }).ToByteArray()));
@@ -63,7 +63,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task The_record_comes_once_in_an_answer_however_often_it_is_asked_for()
+    public async Task A_batch_response_contains_the_player_state_only_once()
     {
         var session = await backend.Sessions.Open(6, 6);
         var fill = MakeBatch(session, SetForeignGameStateKeyCommand.Create("key", new string('x', 500_000)));
@@ -77,7 +77,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task Only_the_game_that_started_last_is_heard()
+    public async Task Only_the_most_recently_started_game_can_send_commands()
     {
         using var first = new TestGame(backend.Address);
         using var last = new TestGame(backend.Address, first.DataFolder);
@@ -99,7 +99,7 @@ public sealed class CommandServiceTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task What_is_no_batch_is_refused()
+    public async Task Invalid_command_batches_are_refused()
     {
         var session = await backend.Sessions.Open(5, 5);
         var headless = MakeBatch(session, SetFlagCommand.Create("flag", 1));

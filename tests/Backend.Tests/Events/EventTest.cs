@@ -20,7 +20,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     public void Dispose() => backend.Time.Ahead = default;
 
     [Fact]
-    public async Task There_is_always_an_event_of_each_kind_and_another_to_come_that_games_understand()
+    public async Task There_is_always_a_current_and_an_upcoming_event_of_each_kind()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         await ana.Game.MakePlayer();
@@ -60,7 +60,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
     /// <summary>The services don't store who takes part in a journey, but players can still get its prize weeks later.</summary>
     [Fact]
-    public async Task Everybody_hears_of_journeys_for_thirty_days_after_their_end()
+    public async Task Journey_events_stay_listed_for_thirty_days_after_they_end()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         long now = backend.Time.GetUtcNow().ToUnixTimeSeconds();
@@ -73,7 +73,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     }
 
     [Fact]
-    public async Task Points_count_once_for_the_team_and_win_the_same_prize_however_often_it_is_asked_for()
+    public async Task Event_points_count_once_for_the_team_and_claiming_again_returns_the_same_prize()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -142,7 +142,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     [Theory]
     [InlineData(120, true)]
     [InlineData(190, false)]
-    public async Task Whoever_comes_back_after_months_hears_of_what_is_still_to_be_claimed(int daysAway, bool isPaid)
+    public async Task Events_with_an_unclaimed_prize_stay_listed_for_months(int daysAway, bool isPaid)
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -189,7 +189,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
     /// <summary>For these events, only the game knows whether the prize has been received.</summary>
     [Fact]
-    public async Task A_game_that_names_what_is_not_settled_hears_of_it_after_months()
+    public async Task An_old_event_is_listed_again_if_the_game_reports_it_as_unsettled()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -240,7 +240,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     }
 
     [Fact]
-    public async Task A_board_looks_the_same_to_all_who_sit_there_and_its_end_stays()
+    public async Task All_players_see_the_same_event_leaderboard_and_its_final_ranking_is_kept()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -273,7 +273,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     }
 
     [Fact]
-    public async Task Nobody_earns_more_than_can_be_played()
+    public async Task Points_and_levels_are_limited_to_what_a_player_could_have_earned()
     {
         using var first = await TestPlayer.Enter(backend.Address);
         var timed = GoTo("DailyTotalScore", await first.Game.EnterSocial());
@@ -320,7 +320,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
     /// <summary>On a bad connection, requests can arrive in the wrong order.</summary>
     [Fact]
-    public async Task Of_the_best_match_the_highest_stays()
+    public async Task Only_the_best_match_counts_in_a_high_score_event()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var timed = GoTo("DailyHighScore", await ana.Game.EnterSocial());
@@ -337,7 +337,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
     /// <summary>A second device doesn't know the day's best match, and reports all of its own for the week.</summary>
     [Fact]
-    public async Task A_week_has_the_best_of_each_day_whatever_devices_count()
+    public async Task The_weekly_ranking_adds_up_the_best_result_of_each_day_across_devices()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var week = GoTo("RankingChallengeWeekly", await ana.Game.EnterSocial());
@@ -372,7 +372,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
 
     /// <summary>The game has been open for days, so its clock is slightly off, and a match ends just as the next event begins.</summary>
     [Fact]
-    public async Task A_game_whose_clock_is_a_little_ahead_loses_no_points()
+    public async Task Event_points_are_accepted_when_the_clock_of_the_game_is_slightly_ahead()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var timed = GoTo("DailyTotalScore", await ana.Game.EnterSocial());
@@ -384,7 +384,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     }
 
     [Fact]
-    public async Task Whoever_wants_to_harm_reaches_nothing()
+    public async Task Forged_event_requests_earn_no_points_or_prizes()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -434,7 +434,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
     [InlineData("DailyTotalScore", 43_400, 70_000)]
     [InlineData("DailyHighScore", 6400, 8000)]
     [InlineData("DailyWins", 31, 42)]
-    public async Task A_regular_player_comes_about_tenth_and_is_first_now_and_then(string type, int usual, int rare)
+    public async Task A_regular_player_usually_ranks_about_tenth_and_sometimes_near_the_top(string type, int usual, int rare)
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var timed = GoTo(type, await ana.Game.EnterSocial());

@@ -11,7 +11,7 @@ public sealed class ClassTest(TestBackend backend) : IClassFixture<TestBackend>
     private const int Matches = 3;
 
     [Fact]
-    public async Task A_class_plays_whole_games_without_a_refusal()
+    public async Task A_class_of_thirty_can_play_whole_matches_without_a_refused_request()
     {
         using var teacher = await TestPlayer.Enter(backend.Address);
         long team = (await teacher.Ask("Team/Create", ("TeamName", "Class 7b"), ("Emblem", "owl"))).RawResponse.SafeGetDict("NewTeam")!.SafeGetLong("TeamId");

@@ -11,7 +11,7 @@ public sealed class ConnectionTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task Connections_that_are_of_no_use_make_room_for_those_that_are()
+    public async Task Idle_connections_are_closed_to_make_room_for_active_ones()
     {
         await using var services = await BackendApp.Start(_folder, settings: ["--Connections=80"]);
         var address = new Uri(services.Address);
@@ -37,7 +37,7 @@ public sealed class ConnectionTest : IDisposable
 
     /// <summary>The handshake takes a while on a distant connection.</summary>
     [Fact]
-    public async Task Who_has_just_come_can_still_ask_while_others_come_and_ask_on_and_on()
+    public async Task A_new_connection_can_still_send_its_first_request_while_others_keep_connecting()
     {
         await using var services = await BackendApp.Start(_folder, settings: ["--Connections=80"]);
         var address = new Uri(services.Address);

@@ -12,7 +12,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
     private const int SaveBytes = 15_000_000;
 
     [Fact]
-    public async Task Uploads_and_downloads_that_never_end_make_room_for_other_players()
+    public async Task Stalled_uploads_and_downloads_are_closed_to_make_room_for_other_players()
     {
         using var stranger = new TestGame(backend.Address);
         using var ana = new TestGame(backend.Address);
@@ -38,7 +38,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
 
     /// <summary>All requests come from one address, as in a school.</summary>
     [Fact]
-    public async Task Uploads_that_are_only_announced_cut_off_no_slow_save()
+    public async Task Uploads_that_send_no_data_do_not_cut_off_a_slow_save()
     {
         using var stranger = new TestGame(backend.Address);
         using var ana = new TestGame(backend.Address);
@@ -64,7 +64,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task A_class_of_thirty_that_starts_at_once_notices_no_limit()
+    public async Task Thirty_players_can_start_save_and_search_at_once_without_hitting_a_limit()
     {
         var players = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => Task.Run(() => TestPlayer.Enter(backend.Address))));
         Assert.All(players, player => Assert.True(player.Entrance.Successful));
@@ -83,7 +83,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task Who_joins_a_room_again_and_again_without_listening_is_cut_off()
+    public async Task A_client_that_keeps_rejoining_a_room_without_reading_is_disconnected()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var match = await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true));
@@ -122,7 +122,7 @@ public sealed class CostlyRequestsTest(TestBackend backend) : IClassFixture<Test
     }
 
     [Fact]
-    public async Task A_record_of_nobodys_match_costs_nothing()
+    public async Task A_huge_record_for_an_unknown_match_is_refused_quickly()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         string record = $$"""{"players":[{{Repeat(40_000)}}],"turns":[{{Repeat(40_000)}}]}""";

@@ -10,7 +10,7 @@ public sealed class CertificateTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task A_renewed_certificate_counts_without_a_restart_and_an_expired_one_is_told()
+    public async Task A_renewed_certificate_is_used_without_a_restart_and_an_expired_one_is_reported()
     {
         string file = Path.Combine(_folder, "fullchain.pem");
         string key = Path.Combine(_folder, "privkey.pem");

@@ -8,7 +8,7 @@ namespace Studio.Backend.Tests;
 public sealed partial class HandbookTest
 {
     [Fact]
-    public async Task The_handbooks_statements_find_rename_and_delete_players()
+    public async Task The_SQL_commands_in_the_handbook_find_rename_and_delete_players()
     {
         var services = new TestBackend();
         await services.InitializeAsync();

@@ -11,7 +11,7 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("remote-config.json", "{", "{ \"zomper-rv_override\": \"zomper-rv-2\",")]
     [InlineData("teams.json", "\"grantType\": \"ResourceGrant\"", "\"grantType\": \"ExpiringResourceGrant\", \"expiringSeconds\": 3600")]
     [InlineData("live-ops.json", "\"Actions\": [", "\"Actions\": [\"*\", ")]
-    public void Everything_that_games_understand_is_accepted(string name, string usual, string rare)
+    public void Unusual_but_valid_service_data_is_accepted(string name, string usual, string rare)
     {
         string file = Path.Combine(_folder, name);
         string text = File.ReadAllText(Path.Combine(AuthoredFiles.CopyTo(Path.Combine(_folder, "all")), name));
@@ -50,7 +50,7 @@ public sealed class ServiceDataCheckTest : IDisposable
     [InlineData("teams.json", "\"maxMembers\"", "\"maxMembers\": 1, \"maxMembers\"", "maxMembers")]
     [InlineData("remote-config.json", "\n}", ",\n\"twice\": 1, \"twice\": 2\n}", "twice")]
     [InlineData("remote-config.json", "\n}", ",\n}", "trailing comma")]
-    public void A_mistake_is_told_with_its_file_and_line(string name, string right, string wrong, string expected)
+    public void A_mistake_in_service_data_is_reported_with_its_file_and_line(string name, string right, string wrong, string expected)
     {
         string file = Path.Combine(AuthoredFiles.CopyTo(_folder), name);
         var errors = new StringWriter();

@@ -27,7 +27,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("urls", "http://127.0.0.1:70000", "http://127.0.0.1:5000")]
     [InlineData("urls", "http://127.0.0.1:0; http://127.0.0.1:0", "without spaces")]
     [InlineData("urls", "http://localhots:0", "http://127.0.0.1:5000")]
-    public async Task A_wrong_setting_is_named_with_what_it_may_be(string name, string value, string help)
+    public async Task An_invalid_setting_is_reported_with_a_hint_about_valid_values(string name, string value, string help)
     {
         string error = await Start($"--{name}={value}");
         Assert.Contains(help, error, StringComparison.Ordinal);
@@ -41,7 +41,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData("mail:prot", "Mail:Port")]
     [InlineData("PATH_OF_OTHERS", null)]
     [InlineData("publicaddress", null)]
-    public async Task A_misspelt_name_is_told_with_the_right_one(string name, string? meant)
+    public async Task A_misspelled_setting_name_is_reported_with_the_correct_one(string name, string? meant)
     {
         using var errors = new StringWriter();
         await HostedServices.Run([$"--{name}=https://zomper.example", "--DataFolder=/proc/services", "--Logging:LogLevel:Default=None"], errors);
@@ -51,7 +51,7 @@ public sealed class SettingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_setting_that_was_emptied_is_none()
+    public async Task The_backend_starts_when_optional_settings_are_empty()
     {
         await using var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=", "--DeveloperActions=", "--Mail:Port=", "--ServiceData=", "--SupportEmail=", "--PublicAddress="]);
         using var game = new TestGame(services.Address);
@@ -59,7 +59,7 @@ public sealed class SettingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_wrong_password_of_the_certificate_is_told()
+    public async Task A_wrong_certificate_password_is_reported()
     {
         string file = Path.Combine(_folder, "zomper.pfx");
         File.WriteAllBytes(file, TestCertificate.Make(TimeSpan.FromDays(1)).Export(System.Security.Cryptography.X509Certificates.X509ContentType.Pkcs12, "right"));
@@ -67,7 +67,7 @@ public sealed class SettingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_second_start_ends_before_it_touches_anything()
+    public async Task A_second_backend_for_the_same_data_folder_exits_without_changing_files()
     {
         await using var services = await BackendApp.Start(Path.Combine(_folder, "data"));
         string records = Path.Combine(_folder, "data", "services.db");
@@ -79,7 +79,7 @@ public sealed class SettingsTest : IDisposable
     [Theory]
     [InlineData("discovery.json", "appDwon")]
     [InlineData("social.json", "")]
-    public async Task A_slip_in_an_authored_file_is_told_before_anybody_plays(string name, string field)
+    public async Task A_mistake_in_a_service_data_file_is_reported_at_startup(string name, string field)
     {
         string data = AuthoredFiles.CopyTo(_folder);
         string file = Path.Combine(data, name);
@@ -90,7 +90,7 @@ public sealed class SettingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_season_without_length_is_told_before_anybody_plays()
+    public async Task A_league_season_without_a_duration_is_reported_at_startup()
     {
         string data = AuthoredFiles.CopyTo(_folder);
         string file = Path.Combine(data, "leagues.json");
@@ -101,7 +101,7 @@ public sealed class SettingsTest : IDisposable
     }
 
     [Fact]
-    public async Task Addresses_may_end_with_a_separator()
+    public async Task The_urls_setting_may_end_with_a_semicolon()
     {
         await using var services = await BackendApp.Start(_folder, settings: ["--urls=http://127.0.0.1:0;"]);
         using var game = new TestGame(services.Address);
@@ -110,7 +110,7 @@ public sealed class SettingsTest : IDisposable
 
     /// <summary>To simulate files of another user, uses links to a system file that not even the administrator can write.</summary>
     [Fact]
-    public async Task Only_files_of_the_services_must_be_writable_and_their_owner_is_named()
+    public async Task Only_required_files_must_be_writable_and_the_error_names_their_owner()
     {
         if (!OperatingSystem.IsLinux())
         {

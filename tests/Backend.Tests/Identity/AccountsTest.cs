@@ -11,7 +11,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     public void Dispose() => Directory.Delete(_device, recursive: true);
 
     [Fact]
-    public async Task The_first_start_makes_an_account_that_the_next_ones_find()
+    public async Task The_first_start_creates_an_account_and_the_next_start_reuses_it()
     {
         var first = await Start();
         Assert.Equal(IdentifyUserResultCode.NewInstall, first.ResultCode);
@@ -28,7 +28,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     [InlineData("__identity.bin", 0)]
     [InlineData("__identity.bin", 100)]
     [InlineData("__identity_copy.bin", 100)]
-    public async Task A_damaged_identity_file_loses_nobody(string file, int keptBytes)
+    public async Task A_player_keeps_the_account_when_an_identity_file_is_damaged(string file, int keptBytes)
     {
         var first = await Start();
         string path = Path.Combine(_device, file);
@@ -41,7 +41,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task An_address_reaches_the_account_from_another_device(bool areAnswersLost)
+    public async Task A_player_can_sign_in_by_email_on_another_device(bool areAnswersLost)
     {
         using var home = new TestGame(backend.Address, connection: areAnswersLost ? new LostAnswers() : null);
         await home.Identify();
@@ -71,7 +71,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task An_ended_session_renews_itself_whichever_clock_says_so()
+    public async Task A_session_is_renewed_after_it_expires_on_the_device_or_the_backend()
     {
         var first = await Start();
         using (var late = new TestGame(backend.Address, _device))
@@ -85,7 +85,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task A_deleted_account_is_told_so()
+    public async Task Starting_the_game_with_a_deleted_account_reports_the_deletion()
     {
         using (var game = new TestGame(backend.Address, _device))
         {
@@ -106,7 +106,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     [Theory]
     [InlineData("en-US", "it is.")]
     [InlineData("de", "wie es ist.")]
-    public async Task A_mailed_link_sets_a_new_password_once(string language, string end)
+    public async Task A_password_reset_link_can_set_only_one_new_password(string language, string end)
     {
         using var player = await TestPlayer.Enter(backend.Address);
         var game = player.Game;
@@ -127,7 +127,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task A_new_password_ends_all_other_ways_into_the_account()
+    public async Task Resetting_the_password_revokes_the_access_of_other_devices()
     {
         using var home = await TestPlayer.Enter(backend.Address);
         var saves = await home.Game.OpenSaves();
@@ -158,7 +158,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task A_game_goes_on_after_its_player_has_set_a_password()
+    public async Task The_game_stays_signed_in_after_its_player_resets_the_password()
     {
         using var game = new TestGame(backend.Address);
         var saves = await game.OpenSaves();
@@ -178,7 +178,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task Nobody_learns_by_guessing()
+    public async Task Password_guesses_and_password_reset_emails_are_limited()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
@@ -207,7 +207,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task APartnersUserFindsTheAccountAgain()
+    public async Task A_partner_login_opens_the_same_account_on_another_device()
     {
         string token = Guid.NewGuid().ToString();
         using var home = new TestGame(backend.Address);
@@ -241,7 +241,7 @@ public sealed class AccountsTest(TestBackend backend) : IClassFixture<TestBacken
     }
 
     [Fact]
-    public async Task Where_the_services_know_their_address_mails_lead_to_a_page_that_opens_the_game()
+    public async Task With_a_public_address_password_emails_link_to_a_page_that_opens_the_game()
     {
         using var port = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Parse("127.0.0.2"), 0);
         port.Start();

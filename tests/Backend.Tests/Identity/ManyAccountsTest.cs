@@ -23,7 +23,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_home_gets_a_hundred_accounts_at_once_however_many_addresses_it_has()
+    public async Task One_household_can_create_a_hundred_accounts_at_once_across_all_its_addresses()
     {
         var codes = new List<int>();
         for (int i = 0; i < 101; i++)
@@ -46,7 +46,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_class_that_begins_at_once_notices_no_limit()
+    public async Task A_class_of_thirty_can_join_a_team_and_use_a_promo_code_without_hitting_a_limit()
     {
         using var teacher = await TestPlayer.Enter(_services.Address);
         using var client = new HttpClient();
@@ -72,7 +72,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_home_locks_nobody_out_however_many_addresses_it_has()
+    public async Task Wrong_passwords_from_other_households_do_not_lock_the_owner_out()
     {
         using var ana = await TestPlayer.Enter(_services.Address);
         await ana.Game.Do(() => ana.Game.Accounts.AttachEmail("ana@example.com", "correct horse"));
@@ -101,7 +101,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task What_fails_uses_up_nothing_that_neighbours_need()
+    public async Task Failed_requests_do_not_use_up_the_limits_of_a_shared_address()
     {
         const string home = "203.0.113.7";
         using var ana = await TestPlayer.Enter(_services.Address);
@@ -125,7 +125,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task An_account_is_one_player_whatever_its_game_is_called()
+    public async Task Refreshing_an_account_for_another_app_is_refused()
     {
         using var ana = await TestPlayer.Enter(_services.Address);
         using var client = new HttpClient();
@@ -136,7 +136,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Strangers_push_nobody_out_and_ring_no_device_without_end()
+    public async Task Strangers_cannot_displace_followers_or_flood_a_player_with_notifications()
     {
         using var ana = await TestPlayer.Enter(_services.Address);
         using var friend = await TestPlayer.Enter(_services.Address);
@@ -173,7 +173,7 @@ public sealed class ManyAccountsTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Nobody_invites_all_who_wait_for_that()
+    public async Task A_player_cannot_invite_all_waiting_players_at_once()
     {
         using var ana = await TestPlayer.Enter(_services.Address);
         Run("WITH ids (id) AS (SELECT 900000 UNION ALL SELECT id + 1 FROM ids LIMIT 60) INSERT INTO match_players (player_id, record, queued_on) SELECT id, x'', $player * 0 FROM ids", ana.Id);

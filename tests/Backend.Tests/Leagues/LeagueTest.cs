@@ -12,7 +12,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     public void Dispose() => backend.Time.Ahead = default;
 
     [Fact]
-    public async Task GamesUnderstandTheRulesAndTheCampaigns()
+    public async Task Games_can_parse_the_league_rules_and_the_campaigns()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         await ana.Game.MakePlayer();
@@ -37,7 +37,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task PointsCountOnceAndTheBestStandFirst()
+    public async Task Each_win_is_counted_once_and_the_table_is_sorted_by_points()
     {
         using var ana = await Join();
         using var ben = await Join();
@@ -61,7 +61,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task BotsOnlyEverEarnAndEndAsTheLastTableSays()
+    public async Task Bots_never_lose_points_during_a_season()
     {
         using var ana = await Join();
         var before = Table(await ana.Ask("League/Refresh")).ToDictionary(place => place.Player, place => place.Points);
@@ -81,7 +81,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>The points are reported just before the season ends, and the game is closed afterwards.</summary>
     [Fact]
-    public async Task WhatWasWonInAWeekWithoutALineCountsAtOnce()
+    public async Task Points_of_a_week_offline_are_accepted_at_once_but_not_from_a_new_player()
     {
         using var ana = await Join();
         backend.Time.Ahead += SeasonEnd() + _week - TimeSpan.FromMinutes(30) - backend.Time.GetUtcNow();
@@ -104,7 +104,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task NobodyWinsASeasonByComingOnItsLastEvening(bool hasBots)
+    public async Task A_player_who_joins_on_the_last_evening_gets_no_prize(bool hasBots)
     {
         backend.Time.Ahead += SeasonEnd() - TimeSpan.FromMinutes(30) - backend.Time.GetUtcNow();
         using var ana = await TestPlayer.Enter(backend.Address);
@@ -120,7 +120,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task AnEndedSeasonIsClosedOnceForWhoeverPlayedInIt()
+    public async Task The_result_of_a_season_is_returned_until_its_rewards_are_claimed()
     {
         using var ana = await Join();
         using var ben = await Join();
@@ -154,7 +154,7 @@ public sealed class LeagueTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task WhoDeletesTheAccountLeavesTheTable()
+    public async Task Deleting_an_account_removes_the_player_from_the_leaderboard()
     {
         using var ana = await Join();
         using var ben = await Join();

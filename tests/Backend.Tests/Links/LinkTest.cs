@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task A_newcomer_who_follows_an_invitation_is_the_ones_who_sent_it()
+    public async Task A_new_player_who_opens_an_invitation_link_is_credited_to_its_sender()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var old = await TestPlayer.Enter(backend.Address);
@@ -37,7 +37,7 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Others_cant_fill_the_records_of_a_link()
+    public async Task Other_players_cannot_flood_the_send_log_of_a_link()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -54,7 +54,7 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task The_page_of_an_invitation_names_who_has_sent_it_and_opens_the_game()
+    public async Task The_invitation_page_shows_the_name_of_the_sender_and_opens_the_game()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         await ana.Game.Do(() => ana.Game.Social.UpdateScreenName("Ana \" & Co", ""));
@@ -70,7 +70,7 @@ public sealed class LinkTest(TestBackend backend) : IClassFixture<TestBackend>
     [InlineData("fr-CA, de;q=0.9", "Ouvrir Zomper")]
     [InlineData("nl, de;q=0.5, es;q=0.8", "Abrir Zomper")]
     [InlineData("nl", "Open Zomper")]
-    public async Task Pages_speak_the_browsers_language(string languages, string text)
+    public async Task Link_pages_are_shown_in_the_language_of_the_browser(string languages, string text)
     {
         using var browser = new HttpClient();
         browser.DefaultRequestHeaders.Add("Accept-Language", languages);

@@ -12,7 +12,7 @@ public sealed class DiceChancesTest
     [InlineData("111111", 3, false)]
     [InlineData("123456", 3, true)]
     [InlineData("222 444", 3, true)]
-    public void Dice_that_nobody_rolls_are_not_believed(string board, int times, bool isBelieved)
+    public void Implausible_dice_rolls_are_detected(string board, int times, bool isBelieved)
     {
         List<(int Dice, int Taken, int Points)> rows = [];
         int left = DiceRolls.Dice;
@@ -32,7 +32,7 @@ public sealed class DiceChancesTest
     [InlineData(2500, false, 4)]
     [InlineData(5000, true, 0)]
     [InlineData(5000, false, 4)]
-    public void Honest_players_are_believed_however_lucky(int goal, bool takesAll, int moreRolls)
+    public void Lucky_but_honest_players_are_not_flagged_as_cheating(int goal, bool takesAll, int moreRolls)
     {
         const int matches = 20_000;
         var random = new Random(goal + moreRolls);

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task A_quiet_invitation_reaches_one_who_waits_and_is_used_once()
+    public async Task A_silent_invitation_reaches_one_waiting_player_and_can_be_used_once()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -65,7 +65,7 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
     }
 
     [Fact]
-    public async Task Stakes_are_paid_once_and_more_time_is_seen_by_both()
+    public async Task Stakes_are_deposited_once_and_match_extensions_are_capped()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);

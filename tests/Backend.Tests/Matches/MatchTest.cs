@@ -14,7 +14,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     [Theory]
     [InlineData("Zoë Miller", "mill", false)]
     [InlineData("Bénédict", " BENE", true)]
-    public async Task A_player_finds_another_and_they_play(string name, string term, bool eachAnswerGetsLostOnce)
+    public async Task A_player_can_find_another_by_name_and_play_a_whole_match(string name, string term, bool eachAnswerGetsLostOnce)
     {
         using var ana = await TestPlayer.Enter(backend.Address, connection: eachAnswerGetsLostOnce ? new LostAnswers() : null);
         using var ben = await TestPlayer.Enter(backend.Address, name, eachAnswerGetsLostOnce ? new LostAnswers() : null);
@@ -52,7 +52,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Bad_words_show_as_stars_and_innocent_ones_stay()
+    public async Task Profanity_in_match_chat_is_masked_and_innocent_words_are_kept()
     {
         (string Said, string Read)[] lines =
         [
@@ -93,7 +93,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Turns_are_stored_once_and_in_their_order()
+    public async Task Turns_are_stored_once_and_forged_or_out_of_order_turns_are_refused()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -154,7 +154,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>The opponent's game reads whatever is stored.</summary>
     [Fact]
-    public async Task What_only_harms_the_others_game_is_not_passed_on()
+    public async Task Junk_in_a_match_record_is_not_passed_on_to_the_opponent()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -185,7 +185,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>Each of these turns could be luck, and players can buy some of them with gems, but not this many.</summary>
     [Fact]
-    public async Task Who_is_lucky_match_after_match_is_not_believed()
+    public async Task Too_many_lucky_turns_across_matches_are_refused()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -213,7 +213,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Who_looks_for_a_match_is_seated_with_who_waits()
+    public async Task Matchmaking_pairs_a_player_with_one_who_is_already_waiting()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -242,7 +242,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Who_never_plays_keeps_few_waiting_however_many_they_are()
+    public async Task Accounts_that_never_play_are_matched_with_only_a_few_players()
     {
         string queue = Guid.NewGuid().ToString();
         var strangers = await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => TestPlayer.Enter(backend.Address, connection: new FromAddress("203.0.113.7"))));
@@ -291,7 +291,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     [InlineData(false, false, 3, false)]
     [InlineData(false, true, 9, true)]
     [InlineData(false, true, 11, false)]
-    public async Task Players_who_have_played_or_are_still_connected_are_found(bool hasPlayed, bool isConnected, int minutes, bool isFound)
+    public async Task Matchmaking_finds_waiting_players_who_have_played_or_are_still_connected(bool hasPlayed, bool isConnected, int minutes, bool isFound)
     {
         string queue = Guid.NewGuid().ToString();
         using var ana = await TestPlayer.Enter(backend.Address);
@@ -310,7 +310,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Both_get_the_same_rematch_and_their_scores_follow_their_wins()
+    public async Task Both_players_get_the_same_rematch_and_ratings_change_after_a_match()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -341,7 +341,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Blocked_players_and_full_lists_get_no_new_matches()
+    public async Task Players_who_are_blocked_or_have_too_many_matches_get_no_new_ones()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -372,7 +372,7 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Challenges_keep_nobody_from_beginning_a_match()
+    public async Task Challenges_from_strangers_do_not_stop_a_player_from_starting_matches()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var friend = await TestPlayer.Enter(backend.Address);

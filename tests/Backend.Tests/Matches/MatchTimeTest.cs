@@ -12,7 +12,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     public Task DisposeAsync() => _backend.DisposeAsync();
 
     [Fact]
-    public async Task Who_stays_away_is_reminded_and_loses_in_the_end()
+    public async Task An_inactive_player_is_reminded_and_finally_loses_the_match()
     {
         using var ana = await TestPlayer.Enter(_backend.Address, "Ana");
         using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
@@ -68,7 +68,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Nobody_wins_a_challenge_that_is_never_answered(bool isDeclined)
+    public async Task The_challenger_is_notified_when_a_challenge_is_declined_or_expires(bool isDeclined)
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
@@ -95,7 +95,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Who_is_found_before_the_first_turn_hears_of_it_and_how_long_it_can_take(bool isGameOpen)
+    public async Task A_player_is_notified_when_an_opponent_is_found_and_before_time_runs_out(bool isGameOpen)
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address, "Ben");
@@ -126,7 +126,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Nobody_gets_more_time_by_storing_the_match_anew()
+    public async Task Updating_the_match_state_does_not_extend_the_turn_deadline()
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address);
@@ -141,7 +141,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Deadlines_move_by_the_time_for_which_the_services_were_away_and_old_matches_leave_no_files()
+    public async Task Deadlines_are_extended_by_backend_downtime_and_files_of_old_matches_are_deleted()
     {
         string folder = Directory.CreateTempSubdirectory("away-").FullName;
         var time = new TestTime();
@@ -194,7 +194,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Deadlines_move_by_the_time_for_which_the_machine_slept()
+    public async Task Deadlines_are_extended_by_the_time_the_machine_was_asleep()
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address);
@@ -212,7 +212,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
 
     /// <summary>After sleep, a game may send a request before the services have noticed that the machine was asleep.</summary>
     [Fact]
-    public async Task No_match_is_lost_by_a_turn_right_after_the_machine_slept()
+    public async Task A_turn_sent_right_after_the_machine_wakes_up_does_not_lose_the_match()
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         using var ben = await TestPlayer.Enter(_backend.Address);
@@ -226,7 +226,7 @@ public sealed class MatchTimeTest : IAsyncLifetime
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_bot_moves_once_whoever_is_first(bool isGameFirst)
+    public async Task A_bot_turn_is_played_once_whether_the_game_or_the_backend_is_first(bool isGameFirst)
     {
         using var ana = await TestPlayer.Enter(_backend.Address);
         var match = await ana.Start(await ana.AskForMatch("Match/FindMatch", ("IsBotMatch", true)));

@@ -23,7 +23,7 @@ public sealed class PlayedRecordTest
     [InlineData("""{"turns":[{"boards":[{"rows":[{"dice":[1,2}]}]}]}""")]
     [InlineData("""{"mode":"classic"} {}""")]
     [InlineData("")]
-    public void A_record_reads_as_with_the_parser_for_all_forms(string json)
+    public void A_match_record_is_parsed_like_the_standard_protobuf_parser_does(string json)
     {
         Assert.Equal(Try(() => _parser.Parse<MatchGameState>(json)), Try(() => (IMessage)Call(_parse, new ReadOnlyMemory<byte>(Encoding.UTF8.GetBytes(json)), null, null)!));
     }
@@ -36,7 +36,7 @@ public sealed class PlayedRecordTest
     [InlineData("""{"playerId":"5","score":50} {"playerId":"6","score":1}""", null)]
     [InlineData("""{"playerId":"5","score":50}, 7""", null)]
     [InlineData("""{"playerId":"5","score":50}], "turns": [{"playerId":"6","score":1}""", 3)]
-    public void Turns_that_were_read_before_count_as_if_they_were_read_anew(string turns, int? parts)
+    public void Reusing_previously_parsed_turns_gives_the_same_result_as_parsing_again(string turns, int? parts)
     {
         object earlier = Read("""{"playerId":"5","score":50}""", null)!;
 
@@ -58,7 +58,7 @@ public sealed class PlayedRecordTest
     [InlineData("""{"mode":"clas\\sic","local":"\u00e4\t\""}""", true)]
     [InlineData("", false)]
     [InlineData("{", false)]
-    public void A_record_is_read_out_of_two_texts(string record, bool isRead)
+    public void A_match_record_can_be_read_from_a_once_or_twice_encoded_JSON_string(string record, bool isRead)
     {
         string text = System.Text.Json.JsonSerializer.Serialize(record);
 
@@ -72,7 +72,7 @@ public sealed class PlayedRecordTest
     [InlineData("\"\"")]
     [InlineData("\"\\\"\"")]
     [InlineData("\"\\\"{\\\\\\\"mode\\\\\\\":\\\\\\\"\\\\\\\"}\"")]
-    public void What_holds_no_record_is_none(string json) => Assert.Null(Call(_read, Encoding.UTF8.GetBytes(json), true, null));
+    public void JSON_without_a_valid_match_record_is_ignored(string json) => Assert.Null(Call(_read, Encoding.UTF8.GetBytes(json), true, null));
 
     private static object? Call(MethodInfo method, params object?[] arguments) => method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 

@@ -7,7 +7,7 @@ namespace Studio.Backend.Tests;
 public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task The_services_learn_a_devices_address_once_its_player_agrees()
+    public async Task A_push_notification_token_is_registered_only_after_the_player_agrees()
     {
         foreach (bool isAllowed in new[] { true, false })
         {
@@ -30,7 +30,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     }
 
     [Fact]
-    public async Task A_device_that_is_gone_keeps_nothing_from_the_others()
+    public async Task A_removed_device_does_not_stop_notifications_to_other_devices()
     {
         string folder = Directory.CreateTempSubdirectory("notifications-").FullName;
         string address = FindAddress();
@@ -60,7 +60,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     }
 
     [Fact]
-    public async Task Nobody_makes_anothers_device_ring_on_and_on()
+    public async Task Repeated_follow_notifications_from_one_player_are_limited()
     {
         using var ana = await TestPlayer.Enter(backend.Address, "Ana");
         using var ben = await TestPlayer.Enter(backend.Address, "Ben");
@@ -84,7 +84,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     [Theory]
     [InlineData(1, "Your turn!", "Ana has played. Take your turn!")]
     [InlineData(2, "Good morning!", " and others have news for you.")]
-    public async Task Devices_are_quiet_at_night_and_ring_once_in_the_morning(int friends, string title, string text)
+    public async Task Notifications_at_night_are_held_back_and_sent_as_one_in_the_morning(int friends, string title, string text)
     {
         var services = new TestBackend();
         await services.InitializeAsync();
@@ -123,7 +123,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     }
 
     [Fact]
-    public async Task Who_has_just_taken_a_turn_at_night_hears_of_the_answer()
+    public async Task A_player_who_takes_a_turn_at_night_is_notified_of_the_answer()
     {
         var services = new TestBackend();
         await services.InitializeAsync();
@@ -140,7 +140,7 @@ public sealed class PushNotificationTest(TestBackend backend) : IClassFixture<Te
     }
 
     [Fact]
-    public async Task What_comes_at_night_without_anybodys_doing_is_all_told()
+    public async Task System_notifications_from_the_night_are_combined_into_one_in_the_morning()
     {
         var services = new TestBackend();
         await services.InitializeAsync();

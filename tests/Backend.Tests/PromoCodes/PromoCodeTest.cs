@@ -25,7 +25,7 @@ public sealed class PromoCodeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_code_is_good_once_for_each_player_however_it_is_typed()
+    public async Task A_promo_code_works_once_per_player_and_ignores_case_and_spaces()
     {
         using var ana = await Enter();
         var gift = await ana.Do(() => ana.Codes.CheckPromotion(" gift "));
@@ -41,7 +41,7 @@ public sealed class PromoCodeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Nobody_finds_a_code_by_trying_all()
+    public async Task Guessing_promo_codes_is_rate_limited()
     {
         using var ana = await Enter();
         using var ben = await Enter();
@@ -56,7 +56,7 @@ public sealed class PromoCodeTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Codes_have_their_time_and_their_number()
+    public async Task Promo_codes_expire_and_are_limited_in_number()
     {
         using var ana = await Enter();
         Assert.Equal(PromoErrorCodes.UnknownPromoCode, await ana.Try("GIFT:Contents"));

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task The_services_take_a_games_logs_and_its_time_line()
+    public async Task The_backend_receives_the_logs_and_trace_events_of_a_game()
     {
         using var game = new TestGame(backend.Address);
         await game.OpenSaves();
@@ -28,7 +28,7 @@ public sealed class ReportsTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task What_games_have_reported_is_gone_after_90_days()
+    public async Task Report_files_are_deleted_after_90_days_and_other_files_are_kept()
     {
         // A file that the host has exported and left in the folder.
         string foreign = Path.Combine(backend.DataFolder, "export.jsonl");

@@ -36,7 +36,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task What_is_reached_is_paid_once_though_every_answer_gets_lost_at_first()
+    public async Task Rewards_are_paid_once_even_if_the_first_responses_are_lost()
     {
         using var ana = await Enter(new LostAnswers());
         var offers = (await ana.Answer("Refresh"))["AllApps"]![0]!["Offers"]!.AsArray();
@@ -84,7 +84,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task What_another_app_has_reported_is_money_from_the_next_start_on()
+    public async Task An_offer_completed_in_another_app_is_paid_out_at_the_next_start()
     {
         using var ana = await Enter();
         await ana.Game.MakePlayer();
@@ -99,7 +99,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task What_is_not_due_is_refused()
+    public async Task Unearned_expired_or_forged_reward_claims_are_refused()
     {
         using var ana = await Enter();
         Assert.Equal(40021, (int)(await ana.Answer("Init", new { RequirementsContext = new { Country = "Atlantis" } }))["ErrorCode"]!);
@@ -115,7 +115,7 @@ public sealed class RewardedPlayTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_new_account_has_reached_nothing_yet()
+    public async Task A_new_account_cannot_complete_offers_faster_than_possible()
     {
         await using var services = await BackendApp.Start(Path.Combine(_folder, "strangers"), time: _time);
         using var ana = await Enter(services: services);

@@ -57,7 +57,7 @@ public sealed partial class EveryCommandTest : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_client_reads_all_that_its_commands_are_answered()
+    public async Task The_social_client_reads_every_field_of_every_response()
     {
         using var ana = await Enter();
         using var ben = await Enter();

@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task Equal_names_are_told_apart_and_new_faces_are_no_new_names()
+    public async Task Duplicate_screen_names_get_a_suffix_and_a_new_avatar_does_not_change_the_name()
     {
         using var ana = await TestPlayer.Enter(backend.Address, "Twin");
         using var ben = await TestPlayer.Enter(backend.Address, "twín");
@@ -22,7 +22,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task Who_has_chosen_no_name_is_somebody_all_the_same()
+    public async Task Players_who_have_not_chosen_a_name_get_different_default_names()
     {
         var names = new HashSet<string>();
         for (int i = 0; i < 5; i++)
@@ -35,7 +35,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task Others_see_a_small_picture_until_two_report_it()
+    public async Task A_profile_picture_is_scaled_down_and_hidden_after_two_reports()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -93,7 +93,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task Only_players_themselves_get_what_is_private()
+    public async Task Private_profile_data_is_visible_only_to_its_owner()
     {
         string token = "network user " + Guid.NewGuid();
         using var ana = await TestPlayer.Enter(backend.Address, "Ana Public");
@@ -132,7 +132,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     [InlineData("Match/SetMatchLimit")]
     [InlineData("Match/SimulateInvitation")]
     [InlineData("Notifications")]
-    public async Task What_is_for_developers_needs_a_setting(string action)
+    public async Task Developer_actions_are_refused_unless_enabled_in_the_settings(string action)
     {
         (string, object?)[] arguments = [("NewELOAmount", 5), ("NewMatchLimit", 5), ("TestNotif", new Dictionary<string, object?> { ["Title"] = "x" })];
         using var ana = await TestPlayer.Enter(backend.Address);
@@ -144,7 +144,7 @@ public sealed class PlayersTest(TestBackend backend) : IClassFixture<TestBackend
     }
 
     [Fact]
-    public async Task A_leaderboard_has_the_latest_scores_and_of_equal_ones_the_newest_first()
+    public async Task A_leaderboard_ranks_the_latest_scores_and_lists_the_newest_first_in_a_tie()
     {
         var players = new List<TestPlayer>();
         foreach (int score in new[] { 10, 30, 20, 30, 99 })

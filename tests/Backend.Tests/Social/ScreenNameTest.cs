@@ -19,7 +19,7 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     [InlineData("Zoe\u0301\u0301\u0301\u0301\u0301\u0301\u0301", 0, "Zo\u00E9\u0301\u0301")]
     [InlineData("Юля 유리 百合 🎲", 0, "Юля 유리 百合 🎲")]
     [InlineData("SHI\u200BTHEAD", SocialErrorCodes.ScreennameProfane, null)]
-    public async Task Others_see_the_name_that_a_player_chooses(string name, int code, string? seen)
+    public async Task Screen_names_are_cleaned_up_and_invalid_ones_are_refused(string name, int code, string? seen)
     {
         using var ana = new TestGame(backend.Address);
         await ana.Identify();
@@ -37,7 +37,7 @@ public sealed class ScreenNameTest(TestBackend backend) : IClassFixture<TestBack
     }
 
     [Fact]
-    public async Task A_face_that_the_game_does_not_offer_is_refused()
+    public async Task Unknown_avatars_and_pictures_from_unknown_hosts_are_refused()
     {
         using var ana = new TestGame(backend.Address);
         await ana.Identify();

@@ -5,7 +5,7 @@ namespace Studio.Backend.Tests;
 public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task A_game_that_starts_knows_its_player_and_the_bots()
+    public async Task A_starting_game_receives_its_player_profile_and_the_bots()
     {
         using var game = new TestGame(backend.Address);
         Assert.Equal(ServiceErrorCodes.InvalidUserSessionToken, (await game.EnterSocial()).ErrorCode);
@@ -29,7 +29,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
     }
 
     [Fact]
-    public async Task Players_see_what_the_others_game_tells()
+    public async Task Players_see_the_statistics_of_others_until_the_account_is_deleted()
     {
         using var anna = new TestGame(backend.Address);
         await anna.Identify();
@@ -65,7 +65,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
 
     /// <summary>The statistics for each opponent grow with every match.</summary>
     [Fact]
-    public async Task A_profile_that_is_too_long_or_impossible_stops_no_start()
+    public async Task Oversized_or_invalid_profile_data_does_not_prevent_a_start()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();
@@ -91,7 +91,7 @@ public sealed class SocialStartTest(TestBackend backend) : IClassFixture<TestBac
     }
 
     [Fact]
-    public async Task What_others_could_not_read_is_refused()
+    public async Task Malformed_requests_are_refused()
     {
         using var game = new TestGame(backend.Address);
         await game.Identify();

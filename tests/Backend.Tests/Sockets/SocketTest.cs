@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task Players_hear_who_of_the_others_is_there()
+    public async Task Players_are_notified_when_others_come_online_or_go_offline()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -30,7 +30,7 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task A_blocked_player_never_learns_when_one_is_there()
+    public async Task A_blocked_player_sees_the_other_player_as_offline()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -60,7 +60,7 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Only_the_latest_game_of_a_player_hears()
+    public async Task A_new_session_closes_the_old_socket_and_invalidates_its_token()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var socket = await TestSocket.Open(ana);
@@ -77,7 +77,7 @@ public sealed class SocketTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Who_sends_too_much_is_cut_off_and_nobody_else_feels_it()
+    public async Task A_client_that_floods_its_socket_is_disconnected_without_affecting_others()
     {
         using var ben = await TestPlayer.Enter(backend.Address);
         using var quiet = await TestSocket.Open(ben);

@@ -10,7 +10,7 @@ public sealed class BadDiskTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task Services_that_can_keep_nothing_let_a_game_play()
+    public async Task Players_can_still_play_when_the_backend_cannot_write_to_disk()
     {
         string file = Path.Combine(_folder, "file");
         File.WriteAllText(file, "");
@@ -26,7 +26,7 @@ public sealed class BadDiskTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Services_that_cant_bring_their_records_back_know_the_player_for_now(bool hasDamagedRecords)
+    public async Task Players_can_sign_in_even_if_a_damaged_database_cannot_be_restored_yet(bool hasDamagedRecords)
     {
         string device = Path.Combine(_folder, "device");
         string records = Path.Combine(_folder, "services.db");
@@ -49,7 +49,7 @@ public sealed class BadDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task Services_on_their_own_wait_for_the_disk_and_dont_start_without_it()
+    public async Task The_standalone_backend_waits_for_a_locked_database_and_fails_without_a_data_folder()
     {
         await using (var services = await BackendApp.Start(_folder))
         {

@@ -11,7 +11,7 @@ public sealed class CopiesTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task What_is_copied_while_many_save_is_always_whole_and_brings_everybody_back()
+    public async Task Backups_made_during_heavy_saving_are_intact_and_can_be_restored()
     {
         string device = Path.Combine(_folder, "device");
         string first = Path.Combine(_folder, "first");
@@ -63,7 +63,7 @@ public sealed class CopiesTest : IDisposable
 
     /// <summary>Changes by other programs are also copied. The services' regular time entry doesn't count as a change.</summary>
     [Fact]
-    public async Task Only_what_has_changed_is_copied_again()
+    public async Task The_database_is_backed_up_again_only_after_changes()
     {
         var time = new TestTime();
         string records = Path.Combine(_folder, "services.db");
@@ -104,7 +104,7 @@ public sealed class CopiesTest : IDisposable
     }
 
     [Fact]
-    public async Task What_is_copied_while_the_records_become_shorter_is_whole()
+    public async Task Backups_made_while_the_database_shrinks_are_intact()
     {
         await using var services = await BackendApp.Start(_folder, settings: ["--CopyEvery=00:00:00.05"]);
         var records = services.Services.GetRequiredService<Database>();
@@ -135,7 +135,7 @@ public sealed class CopiesTest : IDisposable
 
     /// <summary>Hosts use SQLite's tools on the copy. To simulate a full disk, a folder with the name of the new copy makes copying fail.</summary>
     [Fact]
-    public async Task Neither_a_hosts_tools_nor_a_failed_copy_stop_later_ones()
+    public async Task Backups_continue_after_a_failed_backup_or_changes_made_with_SQLite_tools()
     {
         string records = Path.Combine(_folder, "services.db");
         string copy = records + ".backup";
@@ -181,7 +181,7 @@ public sealed class CopiesTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Changes_that_an_older_version_left_beside_its_copy_count_for_that_copy_only(bool isOwn)
+    public async Task A_leftover_WAL_file_is_applied_only_to_the_backup_it_belongs_to(bool isOwn)
     {
         await (await BackendApp.Start(_folder)).DisposeAsync();
         string records = Path.Combine(_folder, "services.db");

@@ -19,7 +19,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task The_last_room_belongs_to_saves_and_turns()
+    public async Task Saves_and_turns_are_still_accepted_when_disk_space_runs_low()
     {
         var first = await BackendApp.Start(_folder);
         string device = Directory.CreateDirectory(Path.Combine(_folder, "device")).FullName;
@@ -45,7 +45,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task Reports_have_a_greatest_size_in_which_the_oldest_make_room()
+    public async Task Reports_are_limited_in_size_and_the_oldest_analytics_are_deleted_first()
     {
         await using (var services = await BackendApp.Start(_folder, settings: ["--AnalyticsMegabytes=2"]))
         {
@@ -71,7 +71,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task Matches_that_are_begun_and_given_up_dont_stay()
+    public async Task Conceded_matches_do_not_pile_up_in_the_database()
     {
         await using var services = await BackendApp.Start(_folder);
         using var ana = await TestPlayer.Enter(services.Address);
@@ -90,7 +90,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task An_account_has_few_saves_and_archives_and_fewer_while_its_player_is_away()
+    public async Task Saves_and_archives_are_limited_per_account_and_reduced_for_inactive_players()
     {
         var time = new TestTime();
         await using var services = await BackendApp.Start(_folder, time: time);
@@ -118,7 +118,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task Nobody_writes_the_own_save_on_and_on_nor_fills_the_disk_as_many()
+    public async Task Save_uploads_are_limited_per_player_and_per_network_address()
     {
         await using var services = await BackendApp.Start(_folder, settings: [FromAddress.KnownProxy]);
         var codes = new List<HttpStatusCode>();
@@ -146,7 +146,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task Records_that_nobody_can_play_fill_no_list()
+    public async Task The_total_size_of_match_records_is_limited_per_player()
     {
         await using var services = await BackendApp.Start(_folder);
         using var ana = await TestPlayer.Enter(services.Address);
@@ -163,7 +163,7 @@ public sealed class FullDiskTest : IDisposable
     }
 
     [Fact]
-    public async Task A_long_match_is_kept_once_however_often_it_gets_more_time()
+    public async Task Extending_a_match_does_not_store_another_copy_of_its_record()
     {
         await using var services = await BackendApp.Start(_folder);
         using var ana = await TestPlayer.Enter(services.Address, connection: new LostAnswers());

@@ -16,7 +16,7 @@ public sealed class OldRecordsTest : IDisposable
     [InlineData("")]
     [InlineData("", true)]
     [InlineData("DROP INDEX profiles_by_team; ALTER TABLE profiles DROP COLUMN team_id; ALTER TABLE profiles DROP COLUMN team_emblem")]
-    public async Task A_new_version_finds_all_that_an_old_one_kept(string olderStill, bool hasDamagedPage = false)
+    public async Task A_new_version_can_read_the_database_of_an_old_version(string olderStill, bool hasDamagedPage = false)
     {
         string file = Path.Combine(_folder, "services.db");
         using (var packed = new GZipStream(File.OpenRead(Find("services.db.gz")), CompressionMode.Decompress))
@@ -54,7 +54,7 @@ public sealed class OldRecordsTest : IDisposable
     [Theory]
     [InlineData("services.db")]
     [InlineData("services.db.backup")]
-    public async Task An_old_version_leaves_newer_records_as_they_are(string name)
+    public async Task An_old_version_refuses_to_start_with_a_newer_database_and_leaves_it_unchanged(string name)
     {
         await (await BackendApp.Start(_folder)).DisposeAsync();
         string file = Path.Combine(_folder, name);

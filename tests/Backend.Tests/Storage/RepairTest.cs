@@ -19,7 +19,7 @@ public sealed class RepairTest : IDisposable
     [Theory]
     [InlineData("sqlite_autoindex_blobs_1", true)]
     [InlineData("accounts", false)]
-    public async Task A_player_keeps_the_last_save(string damaged, bool hasOlderCopy)
+    public async Task The_last_save_survives_a_damaged_index_or_accounts_table(string damaged, bool hasOlderCopy)
     {
         string copy = _records + ".backup";
         var (player, _) = await Play([1]);
@@ -47,7 +47,7 @@ public sealed class RepairTest : IDisposable
 
     /// <summary>SQLite also reads rows from a sector of zeros, without an error but with wrong values.</summary>
     [Fact]
-    public async Task A_cleared_sector_loses_no_account_that_the_copy_has()
+    public async Task Accounts_in_a_zeroed_sector_are_restored_from_the_backup()
     {
         await Restart();
         Ask("INSERT INTO accounts (account_id, created_on) WITH numbers(n) AS (SELECT 1000 UNION ALL SELECT n + 1 FROM numbers WHERE n < 1099) SELECT n, 5 FROM numbers");
@@ -61,7 +61,7 @@ public sealed class RepairTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task A_damaged_column_name_loses_no_player(bool hasCopy)
+    public async Task A_damaged_column_name_is_repaired_without_losing_players(bool hasCopy)
     {
         await Restart();
         Ask("INSERT INTO profiles (player_id, screen_name, avatar_url, level, language, meta, last_seen) VALUES (4711, 'Ana', 'owl', 1, 'en', '', 0)");
@@ -82,7 +82,7 @@ public sealed class RepairTest : IDisposable
     [InlineData("tableprofilesprofiles", 2, 1)]
     [InlineData("screen_name TEXT", 0, 0x80)]
     [InlineData("REFERENCES accounts", 12, 1)]
-    public async Task One_flipped_bit_in_the_schema_loses_no_player(string text, int place, byte bit)
+    public async Task Players_keep_their_account_after_a_flipped_bit_in_the_database_schema(string text, int place, byte bit)
     {
         long player = await SignIn();
         byte[] bytes = File.ReadAllBytes(_records);
@@ -110,7 +110,7 @@ public sealed class RepairTest : IDisposable
     }
 
     [Fact]
-    public async Task Without_a_copy_a_damaged_save_takes_no_other_along()
+    public async Task A_damaged_save_without_a_backup_does_not_affect_other_saves()
     {
         await Restart();
         Ask("INSERT INTO blobs SELECT value, 'GameSave', 'Save', CAST(hex(zeroblob(50000)) || 'save ' || value AS BLOB) FROM json_each('[1,2,3,4,5]')");

@@ -9,7 +9,7 @@ public sealed class RestartTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task A_game_plays_on_when_its_services_come_back()
+    public async Task A_running_game_continues_after_a_backend_restart()
     {
         var services = await BackendApp.Start(_folder, settings: [TestBackend.LastingAddress]);
         string address = services.Address;
@@ -35,7 +35,7 @@ public sealed class RestartTest : IDisposable
 
     /// <summary>Copies the files of running services, which are in the same state as after a crash.</summary>
     [Fact]
-    public async Task Services_that_never_end_well_have_a_spare_copy_from_their_second_start()
+    public async Task A_backup_exists_after_the_second_start_even_if_the_backend_always_crashes()
     {
         string device = Path.Combine(_folder, "device");
         long player = await Start("first", "second", "services.db", "services.db-wal", "services.key");
@@ -63,7 +63,7 @@ public sealed class RestartTest : IDisposable
     }
 
     [Fact]
-    public async Task A_secret_that_another_program_reads_is_not_replaced()
+    public async Task A_secret_key_file_locked_by_another_program_is_not_replaced()
     {
         await (await BackendApp.Start(_folder)).DisposeAsync();
         string file = Path.Combine(_folder, "services.key");
@@ -79,7 +79,7 @@ public sealed class RestartTest : IDisposable
     }
 
     [Fact]
-    public async Task Lost_secret_locks_nobody_out()
+    public async Task Players_can_still_sign_in_after_the_secret_key_is_lost()
     {
         string device = Path.Combine(_folder, "device");
         var time = new TestTime();
@@ -103,7 +103,7 @@ public sealed class RestartTest : IDisposable
     [InlineData(5000, 0)]
     [InlineData(200_000, 100)]
     [InlineData(int.MaxValue, 20_000)]
-    public async Task Damaged_records_lose_nobody(int keptBytes, int clearedBytes)
+    public async Task Accounts_and_saves_survive_a_truncated_or_partly_zeroed_database(int keptBytes, int clearedBytes)
     {
         string device = Path.Combine(_folder, "device");
         string[] settings = ["--Logging:LogLevel:Default=None"];
@@ -129,7 +129,7 @@ public sealed class RestartTest : IDisposable
 
     /// <summary>The database is missing, and pages in the middle of the only backup are damaged. It is read from both ends.</summary>
     [Fact]
-    public async Task A_damaged_copy_brings_back_what_can_be_read()
+    public async Task Readable_accounts_are_restored_from_a_damaged_backup()
     {
         string file = Path.Combine(_folder, "services.db");
         await (await BackendApp.Start(_folder)).DisposeAsync();
@@ -180,7 +180,7 @@ public sealed class RestartTest : IDisposable
     [InlineData("credentials_by_account", true)]
     [InlineData("game_accounts", false)]
     [InlineData("profiles", true, "ALTER TABLE profiles DROP COLUMN team_emblem")]
-    public async Task A_damaged_page_is_repaired(string content, bool isNewPlayerKnown, string olderCopy = "")
+    public async Task Repairing_a_damaged_page_keeps_older_players_and_never_reuses_their_ids(string content, bool isNewPlayerKnown, string olderCopy = "")
     {
         string file = Path.Combine(_folder, "services.db");
         long old = await Enter("old");

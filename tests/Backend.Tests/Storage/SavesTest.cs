@@ -7,7 +7,7 @@ namespace Studio.Backend.Tests;
 public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task A_save_is_there_for_the_next_start()
+    public async Task A_saved_game_can_be_fetched_again()
     {
         using var game = new TestGame(backend.Address);
         var saves = await game.OpenSaves();
@@ -46,7 +46,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task What_is_deleted_leaves_the_disk()
+    public async Task Deleting_an_account_frees_disk_space()
     {
         var records = new FileInfo(Path.Combine(backend.DataFolder, "services.db"));
         using var game = new TestGame(backend.Address);
@@ -69,7 +69,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task The_oldest_files_make_room_for_the_latest()
+    public async Task The_oldest_log_files_are_deleted_to_make_room_for_new_ones()
     {
         using var game = new TestGame(backend.Address);
         await game.OpenSaves();
@@ -89,7 +89,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task An_address_opens_one_blob_for_one_use_until_it_expires()
+    public async Task A_signed_URL_allows_one_action_on_one_file_until_it_expires()
     {
         using var game = new TestGame(backend.Address);
         await game.OpenSaves();
@@ -124,7 +124,7 @@ public sealed class SavesTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Without_a_session_or_for_an_unknown_kind_there_is_no_address()
+    public async Task No_signed_URL_is_issued_without_a_session_or_for_an_unknown_file()
     {
         using var game = new TestGame(backend.Address);
         Assert.False(await game.Do(() => game.Storage.Init(GameConstants.AppId, "game", "user", "1.0.000", "device", true)));

@@ -6,7 +6,7 @@ namespace Studio.Backend.Tests;
 public sealed class TeamBotsTest(TestBackend backend) : IClassFixture<TestBackend>
 {
     [Fact]
-    public async Task Whoever_is_alone_finds_a_team_that_asks_for_help_and_gives_it()
+    public async Task A_new_player_finds_a_team_of_bots_that_asks_for_help_and_gives_it()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var line = await TestSocket.Open(ana);

@@ -12,7 +12,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     private const int NoRight = 15012;
 
     [Fact]
-    public async Task Officers_let_others_in_and_only_leaders_edit_and_hand_over()
+    public async Task Team_members_can_only_do_what_their_role_allows()
     {
         using var ana = await Found("Judges");
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -52,7 +52,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Newcomers_are_led_to_teams_whose_members_still_play()
+    public async Task Active_teams_are_recommended_before_inactive_ones()
     {
         var services = new TestBackend();
         await services.InitializeAsync();
@@ -90,7 +90,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Teams_are_found_by_name_and_by_who_could_join()
+    public async Task Teams_can_be_searched_by_name_and_are_recommended_by_level()
     {
         using var ana = await Found("Löwen");
         using var ben = await Found("LOWEN");
@@ -119,7 +119,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Members_help_each_other_once_and_each_gets_their_own_grant()
+    public async Task Members_help_with_a_request_once_and_both_players_get_a_signed_grant()
     {
         using var ana = await Found("Helpers");
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -160,7 +160,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>Otherwise, a player could get any number of gems from accounts that are created and deleted again.</summary>
     [Fact]
-    public async Task Help_of_who_deletes_the_account_still_counts()
+    public async Task Help_from_a_deleted_account_still_counts_towards_the_limit()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var team = (await ana.Ask("Team/Create", ("TeamName", "Come and go"), ("Emblem", "lion"))).RawResponse.SafeGetDict("NewTeam")!;
@@ -175,7 +175,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Who_never_plays_gives_a_place_in_an_open_team_back()
+    public async Task Inactive_members_are_removed_from_an_open_team_that_is_nearly_full()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -219,7 +219,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task One_home_fills_no_team_and_no_list_of_those_who_ask()
+    public async Task Players_from_one_address_cannot_fill_a_team_or_its_join_requests()
     {
         using var ana = await Found("Everybody");
         using var ben = await TestPlayer.Enter(backend.Address, connection: new FromAddress("198.51.100.1"));
@@ -250,7 +250,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Whoever_deletes_the_account_is_gone_for_the_others_at_once_and_leaves_no_name()
+    public async Task Deleting_an_account_removes_the_player_from_the_team_and_its_chat_history()
     {
         using var ana = await Found("Farewell");
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -269,7 +269,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Whoever_comes_and_goes_again_and_again_displaces_nothing_that_was_said()
+    public async Task Repeatedly_joining_and_leaving_a_team_does_not_push_out_chat_messages()
     {
         using var ana = await TestPlayer.Enter(backend.Address);
         var founded = (await ana.Ask("Team/Create", ("TeamName", "Revolving door"), ("Emblem", "lion"))).RawResponse;
@@ -298,7 +298,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Gifts_wait_for_who_is_in_no_team_for_weeks()
+    public async Task Gifts_can_still_be_claimed_after_weeks_without_a_team()
     {
         using var ana = await Found("Short stay");
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -323,7 +323,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task A_leader_who_plays_no_more_is_followed_by_the_next_who_does()
+    public async Task An_inactive_team_leader_is_replaced_by_the_next_active_member()
     {
         using var ana = await Found("Lost captain");
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -352,7 +352,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     [InlineData("plays")]
     [InlineData("services are away")]
     [InlineData("machine sleeps")]
-    public async Task A_leader_leads_on_who_plays_in_a_game_that_stays_open_or_could_not_play(string meanwhile)
+    public async Task A_team_leader_is_not_replaced_while_playing_or_after_backend_downtime(string meanwhile)
     {
         var services = new TestBackend();
         await services.InitializeAsync();
@@ -394,7 +394,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task Leaders_hear_that_who_asked_has_gone_to_another_team()
+    public async Task The_leader_is_notified_when_an_applicant_joins_another_team()
     {
         using var ana = await Found("First choice");
         using var ben = await Found("Second choice");
@@ -409,7 +409,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>Otherwise, a hundred pending requests would prevent anyone else from applying.</summary>
     [Fact]
-    public async Task Who_is_not_let_in_for_a_week_waits_no_more()
+    public async Task Join_requests_expire_after_a_week()
     {
         using var ana = await Found("Slow answer");
         using var ben = await TestPlayer.Enter(backend.Address);
@@ -422,7 +422,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
     }
 
     [Fact]
-    public async Task A_request_to_join_does_not_lapse_while_the_services_are_off()
+    public async Task Join_requests_do_not_expire_while_the_backend_is_offline()
     {
         var services = new TestBackend();
         await services.InitializeAsync();
@@ -447,7 +447,7 @@ public sealed class TeamTest(TestBackend backend) : IClassFixture<TestBackend>
 
     /// <summary>The IPv6 addresses of neighbours begin with the same bytes.</summary>
     [Fact]
-    public async Task Neighbours_are_not_one_home()
+    public async Task Players_in_neighbouring_IPv6_networks_do_not_share_a_limit()
     {
         using var ana = await Found("The whole street");
         long team = (await Team(ana))!.SafeGetLong("TeamId");

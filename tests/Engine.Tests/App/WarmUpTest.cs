@@ -3,7 +3,7 @@ namespace Studio.Engine.Tests;
 public class WarmUpTest
 {
     [Fact]
-    public void Layouts_are_made_ready_without_a_trace_in_the_running_app()
+    public void Warming_up_layouts_leaves_no_objects_or_errors_in_the_running_app()
     {
         using var stage = new Stage();
         var warm = stage.App.Do(() => stage.App.WarmUp("UI/There/Is/None", "UI/Widgets/ProgressBar"));

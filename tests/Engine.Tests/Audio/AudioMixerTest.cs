@@ -7,7 +7,7 @@ public sealed class AudioMixerTest : IDisposable
     public void Dispose() => _sounds.Dispose();
 
     [Fact]
-    public void Voices_add_up_at_their_volumes_from_their_start_to_their_end()
+    public void Sounds_are_mixed_with_the_correct_volume_start_and_length()
     {
         _sounds.Write("long", 1000, _ => (0.25f, -0.25f));
         _sounds.Write("short", 300, _ => (0.5f, 0.5f));
@@ -28,7 +28,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void A_shower_of_one_sound_is_no_louder_than_two_of_it()
+    public void Repeating_a_sound_many_times_is_no_louder_than_playing_it_twice()
     {
         _sounds.Write("coin", 44100, _ => (0.1f, 0.1f));
         using var mixer = _sounds.Mixer();
@@ -42,7 +42,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void Variations_of_a_sound_share_its_loudness()
+    public void Variations_of_a_sound_share_one_loudness_limit()
     {
         _sounds.Write("dice-1", 44100, _ => (0.1f, 0.1f));
         _sounds.Write("dice-2", 44100, _ => (0.1f, 0.1f));
@@ -56,7 +56,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void A_pause_holds_the_music_where_it_is()
+    public void Music_resumes_where_it_was_paused()
     {
         _sounds.Write("song", 44100, i => (i / 44100f, 0));
         using var mixer = _sounds.Mixer();
@@ -74,7 +74,7 @@ public sealed class AudioMixerTest : IDisposable
     [InlineData(0.5f, 44100)]
     [InlineData(1, 22050)]
     [InlineData(1, 48000)]
-    public void A_loop_has_no_seam_at_any_pitch_and_rate(float pitch, int clipRate)
+    public void A_looped_sound_has_no_gap_at_any_pitch_or_sample_rate(float pitch, int clipRate)
     {
         // Seven complete waves. Any gap or repeated sample where the loop restarts would break the curve.
         const int Frames = 1001;
@@ -110,7 +110,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void Songs_cross_fade_at_an_even_power()
+    public void Songs_cross_fade_at_constant_power()
     {
         _sounds.Write("old", 500, _ => (0.5f, 0));
         _sounds.Write("new", 500, _ => (0, 0.5f));
@@ -134,7 +134,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void Missing_and_broken_clips_are_logged_once_and_the_rest_plays()
+    public void Missing_and_broken_sounds_are_logged_once_and_others_still_play()
     {
         _sounds.Write("good", 100, _ => (0.5f, 0.5f));
         _sounds.Write("broken.wav", "no sound at all");
@@ -158,7 +158,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void Stopping_a_sound_ends_all_its_variations_and_those_that_still_wait()
+    public void Stopping_a_sound_also_stops_its_variations_and_delayed_plays()
     {
         _sounds.Write("dice-1", 5000, _ => (0.2f, 0.2f));
         _sounds.Write("dice-2", 5000, _ => (0.2f, 0.2f));
@@ -175,7 +175,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void Muting_hides_sounds_that_go_on_and_many_loud_ones_never_clip()
+    public void Muted_sounds_keep_running_and_many_loud_sounds_do_not_clip()
     {
         _sounds.Write("step", 4000, i => (i < 2000 ? 0.3f : 0.6f, 0));
         using var mixer = _sounds.Mixer();
@@ -195,7 +195,7 @@ public sealed class AudioMixerTest : IDisposable
     }
 
     [Fact]
-    public void Without_a_device_sounds_last_as_long_as_the_apps_clock_says()
+    public void Without_an_audio_device_sounds_end_according_to_the_app_clock()
     {
         using var app = new EngineApp(new HeadlessHost(54, 96));
         var voice = app.Audio.Play("WinMatch", delay: 0.5)!;

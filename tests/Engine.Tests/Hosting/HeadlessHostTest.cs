@@ -8,7 +8,7 @@ public sealed class HeadlessHostTest
     [Theory]
     [InlineData(540, 960, 270, 300)]
     [InlineData(1600, 900, 800, 281.25f)]
-    public void An_app_answers_a_click_at_any_window_size(int width, int height, float x, float y)
+    public void Clicks_hit_the_right_object_at_any_window_size(int width, int height, float x, float y)
     {
         var host = new HeadlessHost(200, 100);
         using var app = new EngineApp(host);
@@ -40,7 +40,7 @@ public sealed class HeadlessHostTest
     }
 
     [Fact]
-    public void A_running_app_goes_by_the_machines_time()
+    public void The_clock_of_a_running_app_follows_real_time()
     {
         using var app = new EngineApp(new HeadlessHost(54, 96));
         app.Ticked += () =>
@@ -88,7 +88,7 @@ public sealed class HeadlessHostTest
     [InlineData(@"C:\Windows\notepad.exe", false)]
     [InlineData(@"\\server\share\program.exe", false)]
     [InlineData("notepad.exe", false)]
-    public void Only_addresses_are_handed_to_the_desktop(string address, bool canOpen) =>
+    public void Only_web_email_and_SMS_addresses_can_be_opened(string address, bool canOpen) =>
         Assert.Equal(canOpen, WebAddress.CanOpen(address));
 
     private sealed class ClickedBox : Graphic, IPointerClick

@@ -9,7 +9,7 @@ namespace Studio.Engine.Tests;
 public sealed unsafe class SdlHostTest
 {
     [Fact]
-    public void A_window_draws_and_reports_its_devices_as_pointers_keys_and_text()
+    public void The_window_draws_and_reports_mouse_touch_keyboard_and_text_input()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "nothing");
         Assert.DoesNotContain('\n', Assert.Throws<NoDisplayException>(() => new SdlHost(new WindowSettings("Test"))).Message);
@@ -110,7 +110,7 @@ public sealed unsafe class SdlHostTest
     }
 
     [Fact]
-    public void A_game_that_begins_without_a_loudspeaker_hears_of_one()
+    public void Opening_the_audio_mixer_initialises_the_SDL_audio_system()
     {
         using var sound = new AudioMixer(SoundStore.Default, new EngineLog { ToConsole = false });
         sound.Open();

@@ -9,7 +9,7 @@ public sealed class PointerTest : IDisposable
     private readonly List<string> _log = [];
 
     [Fact]
-    public void A_finger_that_slides_over_a_keyboard_is_lifted_only_once_and_at_the_end()
+    public void A_finger_that_slides_over_a_key_is_released_once_at_the_end()
     {
         Key("keys", 0, 600);
         _stage.Drag(new Vector2(-100, 0), new Vector2(200, 0), 4, rests: false);
@@ -17,7 +17,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void Fingers_enter_and_leave_each_for_itself()
+    public void Each_finger_enters_and_leaves_objects_independently()
     {
         Key("left", -200, 200);
         Key("right", 200, 200);
@@ -31,7 +31,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void A_frame_has_one_movement_and_letting_go_tells_the_last()
+    public void Pointer_moves_within_a_frame_are_merged_and_the_release_reports_the_last_move()
     {
         var carousel = Key("carousel", 0, 600);
         _stage.Press(Vector2.Zero);
@@ -52,7 +52,7 @@ public sealed class PointerTest : IDisposable
     [Theory]
     [InlineData(HostEventKind.Paused)]
     [InlineData(HostEventKind.FocusLost)]
-    public void Touches_end_when_the_window_loses_them(HostEventKind loss)
+    public void Touches_end_when_the_window_is_paused_or_loses_focus(HostEventKind loss)
     {
         var list = Key("list", 0, 600);
         _stage.Press(Vector2.Zero);
@@ -67,7 +67,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void A_press_ends_the_one_whose_end_nobody_told()
+    public void A_new_press_ends_an_earlier_press_that_was_never_released()
     {
         Key("left", -200, 200);
         Key("right", 200, 200);
@@ -78,7 +78,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void A_failing_handler_keeps_nobody_else_from_being_told()
+    public void An_exception_in_a_pointer_handler_does_not_stop_later_handlers()
     {
         var key = Key("key", 0, 600);
         key.Fails = true;
@@ -92,7 +92,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void A_held_escape_key_closes_one_thing()
+    public void Holding_the_Escape_key_closes_only_one_thing()
     {
         var field = _stage.Make<InputField>(400, 96);
         field.TakeFocus();
@@ -105,7 +105,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void What_comes_under_a_resting_mouse_is_entered()
+    public void An_object_that_appears_under_a_resting_mouse_gets_an_enter_event()
     {
         var key = Key("key", 0, 300);
         _stage.Move(new Vector2(0, 400));
@@ -118,7 +118,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void Nothing_beside_the_screen_can_be_touched()
+    public void Objects_outside_the_visible_screen_cannot_be_clicked()
     {
         Key("parked", 1000, 400);
         _stage.Host.Resize(2400, 1920);
@@ -128,7 +128,7 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
-    public void A_faded_group_still_takes_touches_until_it_is_told_not_to()
+    public void A_transparent_group_blocks_touches_until_this_is_turned_off()
     {
         Key("key", 0, 200);
         var above = new SceneObject("above");

@@ -7,7 +7,7 @@ public sealed class LayoutGroupTest : IDisposable
     private readonly EngineApp _app = new(new HeadlessHost());
 
     [Fact]
-    public void Reading_a_size_or_place_first_settles_the_layout()
+    public void Reading_a_size_or_position_updates_the_layout_first()
     {
         var row = AutoRow();
         var first = Cell(row, 100);
@@ -21,7 +21,7 @@ public sealed class LayoutGroupTest : IDisposable
     }
 
     [Fact]
-    public void A_group_that_is_switched_off_leaves_all_as_it_was()
+    public void A_disabled_layout_group_leaves_the_layout_unchanged_until_it_is_enabled_again()
     {
         var row = AutoRow();
         row.LayoutGroupPadding(30);

@@ -16,7 +16,7 @@ public sealed class LayoutStoreTest : IDisposable
     }
 
     [Fact]
-    public void Parts_values_and_handlers_come_from_the_file()
+    public void Layout_files_set_parts_values_and_event_handlers()
     {
         Write("Shop", """
             <Object class="SampleShop" Limit="7" w="400" h="300">
@@ -46,7 +46,7 @@ public sealed class LayoutStoreTest : IDisposable
     }
 
     [Fact]
-    public void Frames_and_widgets_take_children_into_their_slots()
+    public void Child_elements_are_placed_in_the_slots_of_frames_and_widgets()
     {
         Write("UI/Widgets/Tag", """<Panel w="80" h="30"><Object name="Dot" w="4" h="4"/><Slot w="50%" h="50%"/></Panel>""");
         Write("Frame", """<Object><Object id="Box"><Slot/></Object><Object id="Foot"><Slot name="foot"/></Object></Object>""");
@@ -66,7 +66,7 @@ public sealed class LayoutStoreTest : IDisposable
     }
 
     [Fact]
-    public void A_class_can_stand_in_for_one_of_the_engine()
+    public void A_custom_class_can_replace_an_engine_class_in_layouts()
     {
         Write("Sign", """<Object class="SampleSign"><Text id="Line" text="Hi"/><SampleMovingText id="Moving" text="Ho"/></Object>""");
         var sign = _layouts.Create<SampleSign>("Sign");
@@ -77,7 +77,7 @@ public sealed class LayoutStoreTest : IDisposable
     }
 
     [Fact]
-    public void A_feature_has_widgets_and_styles_of_its_own()
+    public void Features_can_define_their_own_widgets_and_styles()
     {
         Write("UI/Cup/Styles", """<Styles><Surface name="gold" base="row" radius="7"/><Text name="rank" face="title" size="50"/></Styles>""");
         Write("UI/Cup/Place", """<Panel class="SamplePlace" style="gold" w="300" h="100"><Text id="Amount" style="rank"/></Panel>""");
@@ -105,7 +105,7 @@ public sealed class LayoutStoreTest : IDisposable
     }
 
     [Fact]
-    public void A_layout_is_blamed_for_what_its_frame_misses_in_it()
+    public void A_handler_required_by_a_frame_is_reported_missing_in_the_layout_that_uses_the_frame()
     {
         Write("Frame", """<Object><Object class="SampleControl" pressed="Close"/><Slot/></Object>""");
         Write("Bad", "<Object>\n<Object class=\"SampleShop\" frame=\"Frame\" limits=\"2\"/>\n<Object frame=\"Fram\"/></Object>");
@@ -137,7 +137,7 @@ public sealed class LayoutStoreTest : IDisposable
     [InlineData("<Object>\n<Picture sprite=\"icons/none\"/></Object>", 2, "'icons/none' is missing")]
     [InlineData("<Object class=\"SampleControl\">\n<Object class=\"SampleControl\" pressed=\"OnNothing\"/></Object>", 2, "No class around this element has a method 'OnNothing'")]
     [InlineData("<Object>\n<Panel></Object>", 2, "does not match")]
-    public void Mistakes_are_told_with_file_and_line(string text, int line, string message)
+    public void Layout_errors_are_reported_with_file_and_line(string text, int line, string message)
     {
         Write("Bad", text);
         _layouts.Create("Bad");

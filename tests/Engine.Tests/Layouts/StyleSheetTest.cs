@@ -3,7 +3,7 @@ namespace Studio.Engine.Tests;
 public class StyleSheetTest
 {
     [Fact]
-    public void A_damaged_file_loses_only_what_is_damaged_and_is_named()
+    public void A_damaged_style_sheet_keeps_its_valid_styles_and_reports_the_errors()
     {
         string file = Path.GetTempFileName();
         try

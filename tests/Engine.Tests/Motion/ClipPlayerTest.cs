@@ -38,7 +38,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Fact]
-    public void A_clip_moves_its_parts_from_where_the_layout_has_them_and_calls_its_class()
+    public void A_clip_animates_parts_relative_to_their_layout_and_calls_methods_of_its_class()
     {
         var door = Make(Door);
         var lid = door.SceneObject.Find("Lid")!.Transform;
@@ -56,7 +56,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Fact]
-    public void Switched_off_it_forgets_where_it_was_and_starts_anew()
+    public void Deactivating_an_object_resets_its_clip_and_reactivating_restarts_it()
     {
         var door = Make(Door);
         var lid = door.SceneObject.Find("Lid")!.Transform;
@@ -73,7 +73,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Fact]
-    public void A_part_that_code_moves_meanwhile_keeps_its_new_place()
+    public void A_clip_continues_from_the_new_position_of_a_part_that_code_has_moved()
     {
         var door = Make(Door);
         var lid = door.SceneObject.Find("Lid")!.Transform;
@@ -87,7 +87,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Fact]
-    public void A_clip_that_nobody_authored_still_calls_what_its_class_waits_for()
+    public void A_clip_missing_from_the_layout_still_calls_the_event_methods_of_its_class()
     {
         var door = Make("""<Object class="SampleDoor"><ClipPlayer id="Animation"/></Object>""");
         var end = door.Animation.Play("close");
@@ -103,7 +103,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Fact]
-    public void An_authored_clip_that_forgot_a_call_makes_it_at_its_end()
+    public void Event_methods_omitted_from_a_clip_are_called_at_its_end()
     {
         var door = Make("""
             <Object class="SampleDoor">
@@ -124,7 +124,7 @@ public sealed class ClipPlayerTest : IDisposable
     [InlineData("<Clip name='a' size='0 1'/>", "'size' is not one of")]
     [InlineData("<Clip name='a'><Part name='Lost' scale='0 1'/></Clip>", "'Lost', which doesn't exist")]
     [InlineData("<Clip name='a'><Event at='1' call='OnLost'/></Clip>", "'OnLost'")]
-    public void Mistakes_in_clips_are_told_with_file_and_line(string clip, string message)
+    public void Clip_errors_are_reported_with_their_line(string clip, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "Door.xml"), $"<Object class='SampleDoor'>\n<ClipPlayer id='Animation'>\n{clip}</ClipPlayer></Object>");
         _layouts.Template("Door");
@@ -135,7 +135,7 @@ public sealed class ClipPlayerTest : IDisposable
     }
 
     [Fact]
-    public void Every_shared_clip_plays_and_all_but_the_ways_out_end_at_rest()
+    public void Shared_clips_end_at_rest_except_for_exit_animations()
     {
         Assert.Contains("pop-in", _app.Clips.Names);
         foreach (string name in _app.Clips.Names)

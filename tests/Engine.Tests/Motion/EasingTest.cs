@@ -36,10 +36,10 @@ public class EasingTest
     [InlineData(Ease.OutElastic, 0.15f, 1.35355f)]
     [InlineData(Ease.OutBounce, 0.36364f, 1f)]
     [InlineData(Ease.OutBounce, 0.5f, 0.765625f)]
-    public void Known_points(Ease ease, float time, float value) => Assert.Equal(value, Easing.At(ease, time), 0.0005f);
+    public void Easing_curves_return_the_expected_values(Ease ease, float time, float value) => Assert.Equal(value, Easing.At(ease, time), 0.0005f);
 
     [Fact]
-    public void An_authored_curve_goes_through_its_points_and_stays_beyond_them()
+    public void An_authored_curve_passes_through_its_points_and_stays_constant_outside_them()
     {
         var curve = Curve.Parse("0.2 0, 0.5 1.4, 1 1");
         Assert.Equal([0, 0, 1.4f, 1, 1], new[] { 0, 0.2f, 0.5f, 1, 2 }.Select(curve.At));

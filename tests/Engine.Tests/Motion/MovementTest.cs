@@ -14,7 +14,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void The_tween_that_began_last_decides_where_a_thing_ends_up()
+    public void The_most_recent_tween_determines_the_final_position()
     {
         bool isOlderDone = false;
         _place.MoveXTo(100, 1).OnComplete(() => isOlderDone = true);
@@ -27,7 +27,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void An_endless_movement_is_seen_again_after_another_one()
+    public void An_endless_tween_takes_effect_again_after_a_newer_tween_ends()
     {
         _place.ScaleTo(2, 1).Ease(Ease.Linear).Loop(LoopKind.Yoyo);
         _place.ScaleTo(5, 0.5f);
@@ -41,7 +41,7 @@ public sealed class MovementTest : IDisposable
     [InlineData(1, 1f)]
     [InlineData(8, 0.1f)]
     [InlineData(10, 10f)]
-    public void A_punch_reaches_out_and_comes_back_to_rest(int vibrato, float elasticity)
+    public void A_punch_animation_overshoots_and_returns_to_the_original_scale(int vibrato, float elasticity)
     {
         _place.LocalScale = new Vector3(2);
         _place.PunchScale(0.5f, 0.5f, vibrato, elasticity);
@@ -58,7 +58,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void Two_shakes_in_a_row_leave_the_place_as_it_was()
+    public void Overlapping_shakes_end_at_the_original_position()
     {
         _place.AnchoredPosition = new Vector2(30, 40);
         _place.Shake(20, 0.5f);
@@ -70,7 +70,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void A_jump_rises_and_lands_as_often_as_told()
+    public void A_jump_rises_and_lands_the_requested_number_of_times()
     {
         _place.JumpTo(new Vector3(100, 0, 0), 80, 1, jumps: 2).Ease(Ease.Linear);
         _app.Frame(0.25);
@@ -82,7 +82,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void A_path_runs_through_its_points_at_an_even_speed()
+    public void An_object_follows_a_path_through_its_points_at_constant_speed()
     {
         _place.FollowPath([new Vector3(300, 0, 0), new Vector3(400, 0, 0)], 1).Ease(Ease.Linear);
         _app.Frame(0.75);
@@ -94,7 +94,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void World_places_hold_under_turned_and_scaled_parents()
+    public void Objects_reach_world_positions_under_rotated_and_scaled_parents()
     {
         var parent = new SceneObject("parent").Transform;
         parent.Rotation = 90;
@@ -107,7 +107,7 @@ public sealed class MovementTest : IDisposable
     }
 
     [Fact]
-    public void Turns_are_added_about_the_own_axes()
+    public void Relative_rotations_use_the_local_axes_of_the_object()
     {
         _place.TurnBy(new Vector3(0, 0, 45), 0.1f);
         _app.Frame(0.1);

@@ -17,7 +17,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void A_burst_starts_with_its_object_ends_by_itself_and_leaves_a_still_screen()
+    public void A_particle_burst_starts_when_its_object_is_activated_and_stops_redrawing_when_it_ends()
     {
         var node = new SceneObject("node");
         node.SetActive(false);
@@ -35,7 +35,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void A_trail_stays_where_its_object_has_been()
+    public void A_particle_trail_stays_behind_its_moving_object()
     {
         var mover = new SceneObject("mover").Transform;
         var node = new SceneObject("trail");
@@ -55,7 +55,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void With_an_order_of_their_own_they_leave_the_picture_around_them_alone()
+    public void Particles_with_their_own_sorting_order_do_not_redraw_the_cached_picture_around_them()
     {
         var card = new SceneObject("card");
         card.AddComponent<Panel>();
@@ -72,7 +72,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void Flying_pictures_arrive_one_after_the_other_and_leave_nothing_behind()
+    public void Flying_pictures_arrive_one_by_one_and_are_then_removed()
     {
         var layer = new SceneObject("layer");
         int arrived = 0;
@@ -86,7 +86,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void Flying_pictures_are_seen_before_a_dialog_that_still_covers_their_layer()
+    public void Flying_pictures_are_drawn_above_a_dialog_that_covers_their_layer()
     {
         var layer = new SceneObject("layer");
         var dialog = new SceneObject("dialog");
@@ -98,7 +98,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void Flying_pictures_end_silently_with_their_layer()
+    public void Destroying_the_layer_ends_its_flying_pictures_without_callbacks()
     {
         var layer = new SceneObject("layer");
         int arrived = 0;
@@ -110,7 +110,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void A_number_rolls_up_to_its_new_value()
+    public void A_number_counts_up_to_its_new_value()
     {
         var label = new SceneObject("label").AddComponent<Label>();
         label.CountTo(1000, 2500, 0.5f).Ease(Ease.Linear);
@@ -121,7 +121,7 @@ public sealed class ParticlesTest : IDisposable
     }
 
     [Fact]
-    public void A_second_count_goes_on_where_the_first_one_is()
+    public void A_second_count_continues_from_the_currently_displayed_number()
     {
         var label = new SceneObject("label").AddComponent<Label>();
         label.CountTo(100, 200, 1).Ease(Ease.Linear);

@@ -22,7 +22,7 @@ public sealed class RoutineTest : IDisposable
     }
 
     [Fact]
-    public void Steps_wait_for_frames_scaled_seconds_other_routines_tweens_and_tasks()
+    public void A_routine_can_wait_for_frames_scaled_time_other_routines_tweens_and_tasks()
     {
         _app.Clock.Scale = 2;
         var gate = new TaskCompletionSource();
@@ -65,7 +65,7 @@ public sealed class RoutineTest : IDisposable
     }
 
     [Fact]
-    public void A_routine_can_go_on_after_the_frame_was_drawn()
+    public void A_routine_can_resume_at_the_end_of_the_frame()
     {
         IEnumerator Steps()
         {
@@ -88,7 +88,7 @@ public sealed class RoutineTest : IDisposable
     [InlineData("blink")]
     [InlineData("destroy")]
     [InlineData("destroy component")]
-    public void A_routine_ends_when_stopped_and_with_its_object(string how)
+    public void A_routine_ends_when_stopped_or_when_its_object_is_deactivated_or_destroyed(string how)
     {
         IEnumerator Steps()
         {

@@ -14,7 +14,7 @@ public sealed class SequenceTest : IDisposable
     }
 
     [Fact]
-    public void Parts_run_one_after_the_other_together_and_at_set_times()
+    public void Sequence_steps_run_in_order_in_parallel_or_at_set_times()
     {
         var log = new List<string>();
         new Sequence()
@@ -41,7 +41,7 @@ public sealed class SequenceTest : IDisposable
     [Theory]
     [InlineData(LoopKind.Restart)]
     [InlineData(LoopKind.Yoyo)]
-    public void A_repeated_sequence_shows_the_same_however_long_the_frames_are(LoopKind kind)
+    public void A_looping_sequence_is_correct_even_when_frames_are_long(LoopKind kind)
     {
         // Moves right, further right, then up. The second loop starts at 1.5 s.
         int calls = 0;
@@ -63,7 +63,7 @@ public sealed class SequenceTest : IDisposable
     }
 
     [Fact]
-    public void Killing_by_target_ends_a_sequence_that_has_nothing_else_to_move()
+    public void Killing_the_tweens_of_an_object_ends_a_sequence_that_animates_nothing_else()
     {
         var other = new SceneObject("other").Transform;
         var alone = new Sequence().Append(_place.MoveXTo(100, 1)).Join(_place.TurnTo(90, 1));
@@ -77,7 +77,7 @@ public sealed class SequenceTest : IDisposable
     }
 
     [Fact]
-    public void A_nested_part_can_be_awaited_by_itself()
+    public void A_tween_inside_a_sequence_can_be_awaited_separately()
     {
         var first = _place.MoveXTo(100, 0.5f);
         var all = new Sequence().Append(first).Append(_place.MoveXTo(0, 0.5f));

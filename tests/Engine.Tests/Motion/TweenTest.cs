@@ -24,7 +24,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void A_move_starts_at_its_frame_and_ends_exactly_at_its_end()
+    public void A_move_ends_exactly_at_its_target_when_its_duration_is_over()
     {
         _place.AnchoredPosition = new Vector2(100, 0);
         var move = _place.MoveTo(new Vector2(0.1f, 200), 0.5f).Ease(Ease.Linear);
@@ -37,7 +37,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void What_an_update_starts_loses_no_time_to_that_frame()
+    public void A_tween_started_during_a_frame_begins_moving_in_the_next_frame()
     {
         _node.AddComponent<MovesAtStart>();
         _app.Frame(0.5);
@@ -47,7 +47,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void A_still_screen_draws_nothing_while_tweens_wait_or_have_ended()
+    public void Delayed_paused_and_finished_tweens_do_not_redraw_the_screen()
     {
         _node.AddComponent<Panel>();
         _app.Frame();
@@ -77,7 +77,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void Turns_take_the_shorter_way_unless_told_to_go_round()
+    public void Rotations_take_the_shorter_way_unless_full_turns_are_requested()
     {
         _place.Rotation = 350;
         _place.TurnTo(10, 1).Ease(Ease.Linear);
@@ -94,7 +94,7 @@ public sealed class TweenTest : IDisposable
     [InlineData(LoopKind.Restart, 25, 75, 100)]
     [InlineData(LoopKind.Yoyo, 75, 75, 100)]
     [InlineData(LoopKind.Incremental, 125, 275, 300)]
-    public void Repetitions(LoopKind kind, float inSecond, float inThird, float end)
+    public void The_kind_of_loop_determines_how_a_tween_repeats(LoopKind kind, float inSecond, float inThird, float end)
     {
         int completed = 0;
         _place.MoveXTo(100, 1).Ease(Ease.Linear).Loop(3, kind).OnComplete(() => completed++);
@@ -109,7 +109,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void A_kill_fires_no_complete_callback_but_ends_the_wait()
+    public void Killing_a_tween_skips_its_completion_callback_but_ends_awaits()
     {
         var log = new List<string>();
         async Task Wait(Tween tween, string name)
@@ -135,7 +135,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void A_tween_killed_by_its_own_callback_changes_nothing_more()
+    public void A_tween_killed_by_its_own_start_callback_changes_nothing()
     {
         Tween? move = null;
         move = _place.MoveXTo(100, 0.5f).OnStart(() => move!.Kill()).OnComplete(() => _place.Rotation = 90);
@@ -144,7 +144,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void Completing_jumps_to_the_end_also_of_an_endless_swing()
+    public void Completing_a_tween_jumps_to_its_end_even_if_it_loops_endlessly()
     {
         int completed = 0;
         var swing = _place.TurnTo(-8, 0.3f).Loop(LoopKind.Yoyo).OnComplete(() => completed++);
@@ -155,7 +155,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_target_ends_its_tweens_silently()
+    public void Destroying_the_target_ends_its_tweens_without_callbacks()
     {
         int calls = 0;
         var move = _place.MoveXTo(100, 1).OnComplete(() => calls++);
@@ -168,7 +168,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void A_failing_callback_is_logged_and_stops_no_other_tween()
+    public void A_failing_callback_is_logged_and_does_not_stop_other_tweens()
     {
         _app.Log.ToConsole = false;
         _place.MoveXTo(100, 0.1f).OnComplete(() => throw new InvalidOperationException("broken"));
@@ -181,7 +181,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void Values_go_through_setters_in_their_own_type()
+    public void Tweens_can_animate_integers_and_colours_through_setters()
     {
         var seen = new List<int>();
         var color = SKColors.Black;
@@ -197,7 +197,7 @@ public sealed class TweenTest : IDisposable
     }
 
     [Fact]
-    public void Scaled_time_moves_tweens_and_real_time_the_delayed_calls()
+    public void Tweens_follow_scaled_time_while_delayed_calls_follow_real_time()
     {
         _app.Clock.Scale = 0.5f;
         int called = 0;

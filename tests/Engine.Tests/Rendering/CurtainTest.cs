@@ -23,7 +23,7 @@ public sealed class CurtainTest : IDisposable
     }
 
     [Fact]
-    public void What_runs_on_the_curtain_runs_on_while_a_frame_takes_long_and_hides_what_is_half_drawn()
+    public void The_loading_screen_keeps_animating_during_a_long_frame_and_hides_unfinished_content()
     {
         var seen = new List<SKColor>();
         var behind = new SceneObject("Behind") { SiblingIndex = 0 };
@@ -52,7 +52,7 @@ public sealed class CurtainTest : IDisposable
     }
 
     [Fact]
-    public void It_moves_as_fast_as_time_goes_by()
+    public void Loading_screen_animations_run_in_real_time_during_slow_frames()
     {
         var behind = new SceneObject("Behind") { SiblingIndex = 0 };
         behind.Transform.Stretch();
@@ -76,7 +76,7 @@ public sealed class CurtainTest : IDisposable
     }
 
     [Fact]
-    public void No_kept_picture_on_the_curtain_is_shown_half_drawn()
+    public void Cached_pictures_on_the_loading_screen_are_never_shown_half_drawn()
     {
         var card = Node("Card", SKColors.Blue, _curtain);
         card.SiblingIndex = 0;

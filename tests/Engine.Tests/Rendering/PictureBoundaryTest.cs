@@ -6,7 +6,7 @@ namespace Studio.Engine.Tests;
 public class PictureBoundaryTest
 {
     [Fact]
-    public void Another_window_size_shows_everything_as_sharp_as_a_new_one()
+    public void After_resizing_the_window_everything_is_as_sharp_as_in_a_new_window()
     {
         var fresh = new HeadlessHost(540, 960);
         using var first = new EngineApp(fresh);
@@ -32,7 +32,7 @@ public class PictureBoundaryTest
     }
 
     [Fact]
-    public void A_document_too_long_for_one_picture_is_seen_down_to_its_end()
+    public void A_document_too_tall_for_one_cached_picture_is_drawn_to_its_end()
     {
         var host = new HeadlessHost();
         using var app = new EngineApp(host);
@@ -49,7 +49,7 @@ public class PictureBoundaryTest
     [Theory]
     [InlineData(50, true, false)]
     [InlineData(-50, false, true)]
-    public void A_turned_card_is_seen_in_depth(float degrees, bool isLeftNear, bool isRightNear)
+    public void A_card_turned_sideways_is_drawn_in_perspective(float degrees, bool isLeftNear, bool isRightNear)
     {
         var host = new HeadlessHost();
         using var app = new EngineApp(host);
@@ -84,7 +84,7 @@ public class PictureBoundaryTest
 
     /// <summary>Panels with the same style share a cached picture, which must look right at every position.</summary>
     [Fact]
-    public void Panels_look_the_same_with_a_kept_picture()
+    public void Panels_look_the_same_when_drawn_from_a_cached_picture()
     {
         using var expected = Draw(isKept: false);
         using var actual = Draw(isKept: true);

@@ -11,7 +11,7 @@ public sealed class PictureTest : IDisposable
     public PictureTest() => _app = new EngineApp(_host);
 
     [Fact]
-    public void A_window_that_drifts_out_of_a_picture_shows_it_again()
+    public void A_picture_repeats_when_its_visible_region_moves_past_the_edge()
     {
         using var pattern = new SKBitmap(16, 1);
         for (int x = 0; x < 16; x++)

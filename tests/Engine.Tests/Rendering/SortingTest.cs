@@ -17,7 +17,7 @@ public sealed class SortingTest : IDisposable
     [InlineData("soft mask")]
     [InlineData("blur")]
     [InlineData("boundary out of sight")]
-    public void A_lifted_object_is_seen_whatever_is_around_it(string around)
+    public void An_object_with_its_own_sorting_order_is_drawn_on_top_regardless_of_its_parent(string around)
     {
         var holder = new SceneObject("holder");
         holder.Transform.SetSize(new Vector2(40));
@@ -53,7 +53,7 @@ public sealed class SortingTest : IDisposable
     }
 
     [Fact]
-    public void Orders_count_across_the_whole_screen()
+    public void Sorting_orders_apply_across_the_whole_screen()
     {
         var low = Square("low", SKColors.Red, 1, null, default);
         Square("middle", SKColors.Green, 5, low, default);
@@ -64,7 +64,7 @@ public sealed class SortingTest : IDisposable
     }
 
     [Fact]
-    public void A_drawing_that_fails_is_left_out_and_told_once()
+    public void A_graphic_that_fails_to_draw_is_skipped_and_logged_once()
     {
         _app.Log.ToConsole = false;
         var bad = new SceneObject("bad");

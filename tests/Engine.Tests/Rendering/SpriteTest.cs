@@ -7,7 +7,7 @@ public class SpriteTest
     private static readonly byte[] RedAndPaleBlue = [255, 0, 0, 255, 0, 0, 255, 128];
 
     [Fact]
-    public void Pictures_survive_their_pixels_and_their_file()
+    public void Sprites_keep_their_pixels_when_converted_to_PNG_and_back()
     {
         var sprite = Sprite.FromPixels("two", 2, 1, RedAndPaleBlue);
         Assert.Equal(RedAndPaleBlue, sprite.ToPixels());
@@ -16,7 +16,7 @@ public class SpriteTest
     }
 
     [Fact]
-    public void Parts_are_cut_out_at_any_size()
+    public void A_region_of_a_sprite_can_be_cut_out_and_enlarged()
     {
         byte[] pixels = [.. Enumerable.Range(0, 8 * 4).SelectMany(i => i % 8 < 4 ? new byte[] { 255, 0, 0, 255 } : [0, 0, 255, 255])];
         var right = Sprite.FromPixels("halves", 8, 4, pixels).Cut(new SKRectI(4, 0, 8, 4), 256, 256);
@@ -28,11 +28,11 @@ public class SpriteTest
     [InlineData("")]
     [InlineData("<html>Not found</html>")]
     [InlineData("\u0089PNG\r\n")]
-    public void A_download_that_is_no_picture_gives_none(string text) => Assert.Null(Sprite.Decode("broken", System.Text.Encoding.Latin1.GetBytes(text)));
+    public void Decoding_a_download_that_is_not_an_image_returns_null(string text) => Assert.Null(Sprite.Decode("broken", System.Text.Encoding.Latin1.GetBytes(text)));
 
     /// <summary>While a window was being enlarged, the scaled pictures of each intermediate size used to stay in memory.</summary>
     [Fact]
-    public void The_sizes_of_an_old_window_are_not_kept()
+    public void Resizing_the_window_clears_the_cache_of_scaled_sprites()
     {
         var host = new HeadlessHost(540, 960);
         using var app = new EngineApp(host);

@@ -8,7 +8,7 @@ public sealed class SurroundingsTest
     [Theory]
     [InlineData(600, 320, 150, 160, 20, 160)]
     [InlineData(180, 640, 90, 130, 90, 20)]
-    public void The_colours_at_the_screens_edge_go_on_to_the_windows_and_rest_with_the_screen(int width, int height, int nearX, int nearY, int farX, int farY)
+    public void The_area_around_the_game_follows_its_edge_colours_and_is_not_redrawn_while_it_is_still(int width, int height, int nearX, int nearY, int farX, int farY)
     {
         var host = new HeadlessHost(width, height);
         using var app = new EngineApp(host);
@@ -28,7 +28,7 @@ public sealed class SurroundingsTest
 
     /// <summary>The colours must not be those that were previously shown above and below the screen.</summary>
     [Fact]
-    public void A_window_that_gets_wide_shows_the_colours_of_the_screens_sides_at_once()
+    public void Widening_the_window_immediately_shows_the_colours_of_the_left_and_right_screen_edges()
     {
         var host = new HeadlessHost(180, 640);
         using var app = new EngineApp(host);
@@ -42,7 +42,7 @@ public sealed class SurroundingsTest
 
     /// <summary>For example, when a dialog full of confetti opens above a bright screen.</summary>
     [Fact]
-    public void No_bright_bar_stays_beside_a_screen_that_has_got_dark_and_goes_on_moving()
+    public void The_area_around_the_game_darkens_with_the_screen_even_while_objects_keep_moving()
     {
         var host = new HeadlessHost(180, 640);
         using var app = new EngineApp(host);

@@ -12,7 +12,7 @@ public sealed class UnderlayTest : IDisposable
     public UnderlayTest() => _app = new EngineApp(_host);
 
     [Fact]
-    public void What_lies_below_a_spinning_object_is_not_drawn_anew()
+    public void Unchanged_objects_below_a_spinning_object_are_not_redrawn_every_frame()
     {
         var below = Paint("Below", null, SKColors.Red);
         var card = Paint("Card", null, SKColors.Green);
@@ -34,7 +34,7 @@ public sealed class UnderlayTest : IDisposable
     }
 
     [Fact]
-    public void What_moves_into_something_hidden_takes_nothing_else_along()
+    public void Moving_an_object_into_a_hidden_parent_hides_no_other_objects()
     {
         var below = Paint("Below", null, SKColors.Red).SceneObject;
         var wheel = Paint("Wheel", below, SKColors.Blue, 300).SceneObject;
@@ -59,7 +59,7 @@ public sealed class UnderlayTest : IDisposable
     [InlineData(27)]
     [InlineData(98)]
     [InlineData(144)]
-    public void Any_change_shows_as_if_all_were_drawn(int seed)
+    public void Partial_redraws_look_the_same_as_full_redraws_after_any_change(int seed)
     {
         var random = new Random(seed);
         var nodes = new List<SceneObject>();

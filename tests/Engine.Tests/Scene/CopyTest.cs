@@ -5,7 +5,7 @@ public sealed class CopyTest : IDisposable
     private readonly EngineApp _app = new(new HeadlessHost());
 
     [Fact]
-    public void Copies_share_no_collection_and_no_record()
+    public void Clones_do_not_share_collections_or_records_with_the_original()
     {
         var first = new SceneObject("first").AddComponent<Holder>();
         first.Known["a"] = 1;
@@ -25,7 +25,7 @@ public sealed class CopyTest : IDisposable
     }
 
     [Fact]
-    public void A_copy_can_lose_a_component_before_it_wakes()
+    public void A_component_removed_while_cloning_gets_no_lifecycle_callbacks()
     {
         var original = new SceneObject("original");
         var counter = new SceneObject("counter");

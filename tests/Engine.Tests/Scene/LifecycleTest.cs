@@ -29,7 +29,7 @@ public sealed class LifecycleTest : IDisposable
     }
 
     [Fact]
-    public void A_component_that_is_switched_many_times_in_a_frame_starts_once_and_updates_once()
+    public void A_component_toggled_many_times_in_a_frame_starts_and_updates_only_once()
     {
         var probe = new Probe { Log = _log };
         new SceneObject("node").AddComponent(probe);
@@ -60,7 +60,7 @@ public sealed class LifecycleTest : IDisposable
     }
 
     [Fact]
-    public void What_an_update_creates_starts_before_anything_else_happens_to_it()
+    public void A_component_created_during_an_update_starts_before_its_first_update()
     {
         var second = new Probe { Log = _log };
         new SceneObject("first").AddComponent(new Probe { Act = now => { if (now == "update" && _log.Count == 0) { new SceneObject("second").AddComponent(second); } } });
@@ -72,7 +72,7 @@ public sealed class LifecycleTest : IDisposable
     [Theory]
     [InlineData("update")]
     [InlineData("late")]
-    public void What_is_switched_on_during_a_frame_has_started_when_it_is_first_drawn(string moment)
+    public void A_component_created_during_a_frame_starts_before_it_is_first_drawn(string moment)
     {
         var second = new Probe { Log = _log };
         new SceneObject("first").AddComponent(new Probe { Act = now => { if (now == moment && _log.Count == 0) { new SceneObject("second").AddComponent(second); } } });
@@ -81,7 +81,7 @@ public sealed class LifecycleTest : IDisposable
     }
 
     [Fact]
-    public void Switching_the_object_off_while_it_is_switched_on_leaves_it_off()
+    public void Deactivating_an_object_while_it_is_being_activated_leaves_it_inactive()
     {
         var node = new SceneObject("node");
         node.SetActive(false);

@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class RestartTest
 {
     [Fact]
-    public void A_restart_ends_all_objects_and_movements_and_who_waits_goes_no_further()
+    public void Clearing_the_scene_destroys_all_objects_and_cancels_tweens_and_pending_waits()
     {
         using var app = new EngineApp(new HeadlessHost());
         var gone = new SceneObject("gone");

@@ -6,7 +6,7 @@ namespace Studio.Engine.Tests;
 public class SceneTest
 {
     [Fact]
-    public void Callbacks_run_in_their_order()
+    public void Lifecycle_callbacks_run_in_the_correct_order()
     {
         using var app = new EngineApp(new HeadlessHost());
         var log = new List<string>();
@@ -27,7 +27,7 @@ public class SceneTest
     }
 
     [Fact]
-    public void A_failing_update_is_logged_and_stops_nothing()
+    public void A_failing_update_is_logged_and_does_not_stop_the_frame()
     {
         using var app = new EngineApp(new HeadlessHost());
         app.Log.ToConsole = false;
@@ -40,7 +40,7 @@ public class SceneTest
     }
 
     [Fact]
-    public void Reparenting_keeps_the_world_place()
+    public void Reparenting_can_keep_the_world_position()
     {
         using var app = new EngineApp(new HeadlessHost());
         var a = new SceneObject("a");
@@ -59,7 +59,7 @@ public class SceneTest
     }
 
     [Fact]
-    public void Copies_turn_inner_references_and_keep_outer_ones()
+    public void Clones_redirect_internal_references_and_keep_external_ones()
     {
         using var app = new EngineApp(new HeadlessHost());
         var outside = new SceneObject("outside");
@@ -80,7 +80,7 @@ public class SceneTest
     }
 
     [Fact]
-    public void A_boundary_redraws_its_inside_only_when_that_changed()
+    public void A_cached_picture_is_redrawn_only_when_its_content_changes()
     {
         using var app = new EngineApp(new HeadlessHost());
         var card = new SceneObject("card");
@@ -103,7 +103,7 @@ public class SceneTest
     }
 
     [Fact]
-    public void Clicks_reach_the_nearest_handler_outside_a_switched_off_group()
+    public void Clicks_reach_the_nearest_handler_outside_a_disabled_group()
     {
         using var app = new EngineApp(new HeadlessHost());
         var outer = new SceneObject("outer");

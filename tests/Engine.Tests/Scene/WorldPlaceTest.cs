@@ -14,7 +14,7 @@ public sealed class WorldPlaceTest : IDisposable
     [InlineData(0, 180, 0, 1, 1)]
     [InlineData(0, 60, 20, 1.2f, 1.2f)]
     [InlineData(40, 0, 0, 1, -2)]
-    public void Moving_to_another_parent_keeps_the_place(float x, float y, float z, float scaleX, float scaleY)
+    public void Moving_an_object_to_another_parent_keeps_its_place_on_the_screen(float x, float y, float z, float scaleX, float scaleY)
     {
         var from = Parent("from", new Vector2(120, -40), 30, 2);
         var to = Parent("to", new Vector2(-300, 200), -100, 0.25f);
@@ -36,7 +36,7 @@ public sealed class WorldPlaceTest : IDisposable
     }
 
     [Fact]
-    public void What_filled_its_parent_keeps_its_size()
+    public void An_object_that_filled_its_parent_keeps_its_size_when_moved_to_another_parent()
     {
         var small = Parent("small", default, 0, 1);
         small.Transform.SizeDelta = new Vector2(300, 100);
@@ -49,7 +49,7 @@ public sealed class WorldPlaceTest : IDisposable
     }
 
     [Fact]
-    public void What_is_shrunk_to_nothing_can_grow_after_the_move()
+    public void An_object_scaled_to_zero_keeps_its_scale_and_position_when_moved_to_another_parent()
     {
         var flyer = new SceneObject("flyer");
         flyer.Transform.LocalScale = Vector3.Zero;

@@ -22,7 +22,7 @@ public class BidiTest
     [InlineData("ABC \u24D0-\u24D1", "\u24D0-\u24D1 CBA")]
     [InlineData("ABC (DEF [hi]) 3", "3 )]hi[ FED( CBA")]
     [InlineData("hi (ABC (3) ho) DEF", "hi ()3( CBA ho) FED")]
-    public void Letters_of_mixed_texts_stand_where_readers_expect_them(string text, string shown)
+    public void Mixed_left_to_right_and_right_to_left_text_is_displayed_in_the_correct_order(string text, string shown)
     {
         string source = string.Concat(text.Select(c => c is >= 'A' and <= 'V' ? Hebrew[c - 'A'] : c));
         var block = new TextBlock(TextSamples.Fonts, source, TextSamples.Body, TextSamples.OneLine);
@@ -34,7 +34,7 @@ public class BidiTest
     [Theory]
     [InlineData("bc23W \u05D0\u05B0")]
     [InlineData("bc\u05E9\u05DC\u05D5\u05DD$$23( )")]
-    public void A_tap_puts_the_caret_where_it_is(string text)
+    public void Tapping_a_caret_position_in_mixed_direction_text_puts_the_caret_there(string text)
     {
         var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, TextSamples.OneLine);
         Assert.All(Enumerable.Range(0, text.Length + 1).Select(i => block.CaretAt(i, Box)), caret =>
@@ -47,7 +47,7 @@ public class BidiTest
     [InlineData("\u2067שלום\u2069 abc", TextDirection.Auto, false)]
     [InlineData("שלום", TextDirection.LeftToRight, false)]
     [InlineData("abc", TextDirection.RightToLeft, true)]
-    public void A_paragraph_starts_at_the_side_of_its_first_letter_or_as_told(string text, TextDirection direction, bool isRight)
+    public void A_paragraph_is_aligned_by_its_first_letter_or_the_requested_direction(string text, TextDirection direction, bool isRight)
     {
         var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Align = TextAlign.Start, Direction = direction });
         Assert.Equal(isRight, block.AreasOf(0, text.Length, Box)[0].Left > Box.MidX);

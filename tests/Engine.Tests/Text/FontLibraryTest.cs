@@ -20,7 +20,7 @@ public class FontLibraryTest
     [InlineData("ko", "당신 차례예요", "NotoSansKR")]
     [InlineData("zh-CN", "你好，掷骰子", "NotoSansSC")]
     [InlineData("zh-TW", "你好，擲骰子", "NotoSansSC")]
-    public void Every_language_has_one_face_with_all_its_letters(string locale, string text, string face)
+    public void Each_language_is_displayed_in_a_single_font_without_missing_letters(string locale, string text, string face)
     {
         var block = new TextBlock(TextSamples.Fonts.ForLocale(locale), text, TextSamples.Title);
         Assert.Equal(face, Assert.Single(block.Faces).Split('_')[0]);
@@ -28,7 +28,7 @@ public class FontLibraryTest
     }
 
     [Fact]
-    public void A_letter_that_no_face_shares_with_its_word_is_borrowed()
+    public void Words_with_unsupported_letters_use_a_fallback_font_or_are_reported_as_missing()
     {
         var block = new TextBlock(TextSamples.Fonts, "Win ₹100 in ქართული", TextSamples.Title);
         Assert.Equal(["LilitaOne_400Regular", "Baloo2_800ExtraBold"], block.Faces);
@@ -36,7 +36,7 @@ public class FontLibraryTest
     }
 
     [Fact]
-    public void Missing_and_broken_fonts_are_named_once_and_others_stand_in()
+    public void Missing_and_broken_fonts_are_logged_once_and_replaced_by_a_fallback()
     {
         using var app = new EngineApp(new HeadlessHost());
         app.Log.ToConsole = false;
@@ -59,7 +59,7 @@ public class FontLibraryTest
     }
 
     [Fact]
-    public void Without_any_font_a_text_is_blank()
+    public void Text_can_be_laid_out_and_drawn_without_any_font()
     {
         var block = new TextBlock(new FontLibrary(_ => null), "Hello\nשלום", TextSamples.Title, new TextOptions { MinSize = 10, Ellipsis = true });
         using var picture = TextSamples.Drawn(block, 100, 50);

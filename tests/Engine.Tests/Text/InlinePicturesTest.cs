@@ -14,10 +14,10 @@ public class InlinePicturesTest
     [InlineData("a", null)]
     [InlineData("漢", null)]
     [InlineData("𠮷", null)]
-    public void Emoji_have_pictures(string letter, string? picture) => Assert.Equal(picture, TextSamples.Fonts.Pictures!.OfEmoji(letter)?.Name);
+    public void Emoji_are_mapped_to_pictures_and_other_characters_are_not(string letter, string? picture) => Assert.Equal(picture, TextSamples.Fonts.Pictures!.OfEmoji(letter)?.Name);
 
     [Fact]
-    public void The_list_of_emoji_names_only_pictures_that_exist()
+    public void The_emoji_list_only_refers_to_existing_pictures()
     {
         string file = Path.Combine(AssetFolder.Default.Root, "UI", "Emoji.txt");
         var names = File.ReadLines(file).Where(line => !line.StartsWith('#')).Select(line => line.Split(' ')[0]);
@@ -28,7 +28,7 @@ public class InlinePicturesTest
     [InlineData("../assets/icons/coin")]
     [InlineData("/icons/coin")]
     [InlineData("\\\\host\\share\\coin")]
-    public void Names_that_lead_out_of_the_assets_are_not_followed(string name)
+    public void Picture_names_that_lead_outside_the_assets_folder_are_ignored(string name)
     {
         using var app = new EngineApp(new HeadlessHost());
         Assert.Null(TextSamples.Fonts.Pictures!.Find(name));
@@ -36,7 +36,7 @@ public class InlinePicturesTest
     }
 
     [Fact]
-    public void Named_pictures_take_room_and_unknown_ones_none()
+    public void Inline_pictures_take_up_space_and_unknown_ones_are_logged()
     {
         using var app = new EngineApp(new HeadlessHost());
         app.Log.ToConsole = false;

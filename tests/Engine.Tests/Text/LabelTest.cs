@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class LabelTest
 {
     [Fact]
-    public void A_touch_finds_the_link_under_it_wherever_the_text_stands()
+    public void A_touch_finds_the_link_under_it_in_rotated_and_scaled_text()
     {
         using var stage = new Stage();
         var holder = new SceneObject("holder");
@@ -24,7 +24,7 @@ public class LabelTest
     }
 
     [Fact]
-    public void Letters_come_in_one_by_one()
+    public void Letters_can_be_revealed_one_by_one()
     {
         using var stage = new Stage();
         var label = new SceneObject("label").AddComponent<Label>();
@@ -44,7 +44,7 @@ public class LabelTest
     }
 
     [Fact]
-    public void A_rolling_number_stands_still()
+    public void A_number_keeps_the_same_width_while_it_counts()
     {
         using var stage = new Stage();
         var label = new SceneObject("label").AddComponent<Label>();

@@ -14,12 +14,12 @@ public class MarkupTest
     [InlineData("<b", "<b")]
     [InlineData("a\\nb", "a\nb")]
     [InlineData("a\tb\u2028c\0", "a b c\u2060")]
-    public void Known_tags_vanish_and_others_are_shown(string source, string text) =>
+    public void Known_tags_are_hidden_and_unknown_tags_are_shown_as_text(string source, string text) =>
         Assert.Equal(text, new TextBlock(TextSamples.Fonts, source, TextSamples.Body).Text);
 
     /// <summary>Names and messages can be truncated in the middle of a surrogate pair, also by other systems.</summary>
     [Fact]
-    public void Half_an_emoji_leaves_the_rest_of_the_text_readable()
+    public void A_truncated_emoji_leaves_the_rest_of_the_text_readable()
     {
         string whole = "hi \U0001F600";
         Assert.Equal(whole, new TextBlock(TextSamples.Fonts, whole, TextSamples.Body).Text);
@@ -28,7 +28,7 @@ public class MarkupTest
     }
 
     [Fact]
-    public void Closing_a_tag_brings_back_what_was_before_it()
+    public void Closing_a_colour_tag_restores_the_previous_colour()
     {
         var block = new TextBlock(TextSamples.Fonts, "H<color=red>H<color=#00FF00>H</color><b>H</color>H</b>H", TextSamples.Body, TextSamples.OneLine);
         using var picture = TextSamples.Drawn(block, (int)Box.Width, (int)Box.Height);
@@ -37,7 +37,7 @@ public class MarkupTest
     }
 
     [Fact]
-    public void Sizes_are_absolute_or_parts_of_the_style()
+    public void Font_sizes_can_be_absolute_or_a_percentage_of_the_style()
     {
         float full = TextSamples.WidthOf("m");
         Assert.Equal(full / 2, TextSamples.WidthOf("<size=20>m</size>"), 0.01f);
@@ -45,6 +45,6 @@ public class MarkupTest
     }
 
     [Fact]
-    public void Plain_texts_show_their_tags() =>
+    public void Plain_text_shows_markup_tags_unchanged() =>
         Assert.Equal("<b>hi</b>\\n", new TextBlock(TextSamples.Fonts, "<b>hi</b>\\n", TextSamples.Body, new TextOptions { IsPlain = true }).Text);
 }

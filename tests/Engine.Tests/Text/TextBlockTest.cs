@@ -28,7 +28,7 @@ public class TextBlockTest
     [InlineData("שלום לך")]
     [InlineData("Hi 👨‍👩‍👧 e\u0301!")]
     [InlineData("One two three four five six seven")]
-    public void A_touch_at_a_caret_finds_its_index(string text)
+    public void Tapping_a_caret_position_returns_its_text_index(string text)
     {
         var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { IsPlain = true });
         int[] letters = System.Globalization.StringInfo.ParseCombiningCharacters(text);
@@ -42,7 +42,7 @@ public class TextBlockTest
     [Theory]
     [InlineData("one two three four")]
     [InlineData("אחת שתיים שלוש ארבע")]
-    public void A_tap_at_the_end_of_a_line_stays_on_it(string text)
+    public void Tapping_the_end_of_a_line_keeps_the_caret_on_that_line(string text)
     {
         var box = SKRect.Create(200, 400);
         var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Align = TextAlign.Start, VerticalAlign = VerticalAlign.Top, Shrinks = false });
@@ -53,7 +53,7 @@ public class TextBlockTest
     }
 
     [Fact]
-    public void Carets_of_mixed_texts_go_where_the_letters_are()
+    public void Caret_positions_match_the_displayed_letters_in_mixed_direction_text()
     {
         var block = new TextBlock(TextSamples.Fonts, "ab אב cd", TextSamples.Body, TextSamples.OneLine);
         float[] x = [.. Enumerable.Range(0, 9).Select(i => block.CaretAt(i, Box).Left)];
@@ -65,7 +65,7 @@ public class TextBlockTest
     [InlineData(FontLibrary.Title)]
     [InlineData(FontLibrary.Body)]
     [InlineData("Baloo2_800ExtraBold")]
-    public void Capitals_stand_in_the_middle_of_their_box(string face)
+    public void Capital_letters_are_vertically_centred_in_their_box(string face)
     {
         using var picture = TextSamples.Drawn(new TextBlock(TextSamples.Fonts, "HH", TextSamples.Body with { Face = face }), 100, 101);
         var rows = Enumerable.Range(0, 101).Where(y => Enumerable.Range(0, 100).Any(x => picture.GetPixel(x, y).Red > 127)).ToList();
@@ -73,7 +73,7 @@ public class TextBlockTest
     }
 
     [Fact]
-    public void An_unchanged_text_is_drawn_from_what_is_kept()
+    public void Redrawing_unchanged_text_allocates_no_memory()
     {
         var block = new TextBlock(TextSamples.Fonts, "Your <color=red>turn</color>! 🔥", TextSamples.Title);
         using var surface = SKSurface.Create(new SKImageInfo(400, 300));
@@ -85,7 +85,7 @@ public class TextBlockTest
     }
 
     [Fact]
-    public void Each_letter_can_move_on_its_own()
+    public void Each_letter_can_be_animated_separately()
     {
         var block = new TextBlock(TextSamples.Fonts, "A B", TextSamples.Body);
         Assert.Equal(2, block.LetterCount);

@@ -8,7 +8,7 @@ public class TextFitTest
     [InlineData("Fits whatever it takes", 300, 60, false)]
     [InlineData("A long headline that shrinks until it fits its box", 420, 160, true)]
     [InlineData("Extraordinarily", 200, 300, true)]
-    public void Letters_take_the_largest_size_that_fits(string text, float width, float height, bool wraps)
+    public void Text_uses_the_largest_font_size_that_fits_its_box(string text, float width, float height, bool wraps)
     {
         var options = new TextOptions { MinSize = 10, MaxSize = 90, Wraps = wraps };
         var box = new SKSize(width, height);
@@ -27,14 +27,14 @@ public class TextFitTest
     }
 
     [Fact]
-    public void A_text_with_room_has_its_full_size() =>
+    public void Text_with_enough_room_keeps_its_full_size() =>
         Assert.Equal(60, new TextBlock(TextSamples.Fonts, "Hi", TextSamples.Title, new TextOptions { MinSize = 10 }).SizeIn(new SKSize(500, 100)));
 
     [Theory]
     [InlineData("Maximiliana Featherstonehaugh", 0, false, "Maximil")]
     [InlineData("יש לך הרבה מאוד מטבעות", 0, false, "יש לך")]
     [InlineData("One two three four five six seven eight nine ten eleven twelve", 2, true, "One two")]
-    public void Too_long_texts_end_with_dots(string text, int maxLines, bool wraps, string begins)
+    public void Text_that_is_too_long_ends_with_an_ellipsis(string text, int maxLines, bool wraps, string begins)
     {
         var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body, new TextOptions { Ellipsis = true, Wraps = wraps, MaxLines = maxLines });
         var box = new SKSize(260, 500);
@@ -50,7 +50,7 @@ public class TextFitTest
     [InlineData("12,450,000", 160, 40, "12,450,000")]
     [InlineData("Your turn now", 170, 40, "Your turn now")]
     [InlineData("Donaudampfschifffahrtsgesellschaft", 200, 40, "Donau…")]
-    public void Nothing_stands_over_unless_told_to(string text, float width, float height, string line)
+    public void Text_shrinks_and_is_then_truncated_to_fit_its_box_by_default(string text, float width, float height, string line)
     {
         var box = new SKSize(width, height);
         var block = new TextBlock(TextSamples.Fonts, text, TextSamples.Body);
@@ -71,7 +71,7 @@ public class TextFitTest
     [InlineData(TextAlign.Left, false, "Come back every day: the seventh gift is a", "seventh gift is a royal chest.")]
     [InlineData(TextAlign.Left, true, "Come back every day: the seventh gift is a", "royal chest.")]
     [InlineData(TextAlign.Left, false, "Come back every day: the seventh", "gift is a royal chest.")]
-    public void No_word_is_left_alone_below_the_others(TextAlign align, bool isTyped, string firstLine, string lastLine)
+    public void Lines_are_rebalanced_to_avoid_a_short_last_line_except_while_typing(TextAlign align, bool isTyped, string firstLine, string lastLine)
     {
         const string Text = "Come back every day: the seventh gift is a royal chest.";
         var box = new SKSize(TextSamples.WidthOf(firstLine) + 1, 200);
@@ -79,14 +79,14 @@ public class TextFitTest
     }
 
     [Fact]
-    public void Dots_end_what_is_too_high()
+    public void Text_that_is_too_tall_is_cut_to_the_lines_that_fit()
     {
         var block = new TextBlock(TextSamples.Fonts, "One two three four five six seven eight nine", TextSamples.Body, new TextOptions { Ellipsis = true });
         Assert.Equal(2, block.LineCount(new SKSize(260, 100)));
     }
 
     [Fact]
-    public void Height_follows_the_width()
+    public void Text_height_depends_on_the_available_width()
     {
         var block = new TextBlock(TextSamples.Fonts, "One two three four", TextSamples.Body);
         Assert.Equal(48, block.HeightAt(1000), 0.01f);

@@ -6,7 +6,7 @@ namespace Studio.Engine.Tests;
 public class BlurTest
 {
     [Fact]
-    public void A_blur_softens_edges_follows_changes_and_stands_still_when_frozen()
+    public void A_blur_softens_edges_and_follows_changes_until_it_is_frozen()
     {
         using var stage = new Stage();
         var root = new SceneObject("Root");

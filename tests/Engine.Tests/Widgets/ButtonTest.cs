@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class ButtonTest
 {
     [Fact]
-    public void A_click_sinks_the_face_with_its_content_and_springs_back()
+    public void A_button_sinks_when_pressed_and_springs_back_after_the_click()
     {
         using var stage = new Stage();
         var button = stage.Make<Button>();
@@ -36,7 +36,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_finger_that_leaves_the_button_does_not_click()
+    public void Sliding_the_finger_off_a_button_cancels_the_click()
     {
         using var stage = new Stage();
         var button = stage.Make<Button>();
@@ -49,7 +49,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_touch_shows_in_its_own_frame_and_sinks_the_face_however_short_it_is()
+    public void Even_a_very_short_tap_immediately_shows_the_button_being_pressed()
     {
         using var stage = new Stage();
         var face = stage.Make<Button>().GetComponent<Panel>()!;
@@ -67,7 +67,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_face_rises_when_the_finger_slides_off_and_sinks_when_it_comes_back()
+    public void A_button_rises_when_the_finger_slides_off_and_sinks_when_it_returns()
     {
         using var stage = new Stage();
         var button = stage.Make<Button>();
@@ -88,7 +88,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_switched_off_button_is_pale_and_still()
+    public void A_disabled_button_is_pale_and_ignores_clicks()
     {
         using var stage = new Stage();
         var button = stage.Make<Button>();
@@ -109,7 +109,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_copy_made_while_pressed_is_at_rest()
+    public void A_copy_of_a_pressed_button_is_not_pressed()
     {
         using var stage = new Stage();
         var flat = stage.Make<Button>();
@@ -122,7 +122,7 @@ public class ButtonTest
     }
 
     [Fact]
-    public void A_button_does_nothing_while_the_task_of_its_last_click_runs()
+    public void A_button_ignores_clicks_while_the_task_of_its_last_click_is_running()
     {
         using var stage = new Stage();
         var button = stage.Make<Button>();

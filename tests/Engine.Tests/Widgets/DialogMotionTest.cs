@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class DialogMotionTest
 {
     [Fact]
-    public void A_dialog_pops_up_and_goes_with_tasks_that_end_with_it()
+    public void Opening_and_closing_a_dialog_is_animated_and_can_be_awaited()
     {
         using var stage = new Stage();
         var dialog = Make(stage);
@@ -30,7 +30,7 @@ public class DialogMotionTest
     }
 
     [Fact]
-    public void Escape_closes_one_dialog_at_a_time_from_the_top()
+    public void Escape_closes_one_dialog_at_a_time_starting_with_the_topmost()
     {
         using var stage = new Stage();
         var lower = Make(stage);
@@ -44,7 +44,7 @@ public class DialogMotionTest
     }
 
     [Fact]
-    public void Only_a_tap_on_the_curtain_closes()
+    public void A_dialog_closes_on_a_tap_outside_it_or_on_any_tap_if_configured()
     {
         using var stage = new Stage();
         var dialog = Make(stage);
@@ -63,7 +63,7 @@ public class DialogMotionTest
     }
 
     [Fact]
-    public void The_second_half_of_a_double_tap_neither_closes_a_dialog_nor_presses_its_buttons()
+    public void The_second_tap_of_a_double_tap_neither_closes_a_new_dialog_nor_presses_its_buttons()
     {
         using var stage = new Stage();
         var dialog = Make(stage);

@@ -6,7 +6,7 @@ namespace Studio.Engine.Tests;
 public class DormantWidgetsTest
 {
     [Fact]
-    public void A_list_that_was_filled_while_hidden_shows_its_rows()
+    public void A_list_filled_while_hidden_shows_its_rows_when_it_appears()
     {
         using var stage = new Stage();
         var tab = new SceneObject("tab");
@@ -32,7 +32,7 @@ public class DormantWidgetsTest
     }
 
     [Fact]
-    public void Controls_keep_what_they_were_given_while_hidden()
+    public void Widgets_keep_values_that_were_set_while_they_were_hidden()
     {
         using var stage = new Stage();
         var tab = new SceneObject("tab");
@@ -65,7 +65,7 @@ public class DormantWidgetsTest
     }
 
     [Fact]
-    public void A_copy_of_a_living_thing_looks_and_works_like_it()
+    public void Copies_of_widgets_keep_their_values()
     {
         using var stage = new Stage();
         var slider = stage.Make<Slider>(400, 72);

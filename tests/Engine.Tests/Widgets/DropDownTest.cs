@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class DropDownTest
 {
     [Fact]
-    public void An_option_is_chosen_from_a_list_above_everything()
+    public void The_options_open_above_everything_else_and_a_tap_selects_one()
     {
         using var stage = new Stage();
         var choice = stage.Make<DropDown>(500, 96);
@@ -35,7 +35,7 @@ public class DropDownTest
     [Theory]
     [InlineData(0, -900)]
     [InlineData(400, 0)]
-    public void A_tap_beside_the_list_closes_it_and_reaches_nothing_else(float x, float y)
+    public void A_tap_outside_the_open_list_closes_it_without_reaching_other_controls(float x, float y)
     {
         using var stage = new Stage();
         var below = stage.Make<Button>(1080, 1920);
@@ -48,7 +48,7 @@ public class DropDownTest
     }
 
     [Fact]
-    public void Near_the_bottom_a_long_list_opens_upwards_and_scrolls()
+    public void A_long_list_near_the_bottom_of_the_screen_opens_upwards_and_scrolls()
     {
         using var stage = new Stage();
         var choice = stage.Make<DropDown>(500, 96);

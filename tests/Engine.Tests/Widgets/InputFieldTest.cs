@@ -6,7 +6,7 @@ namespace Studio.Engine.Tests;
 public class InputFieldTest
 {
     [Fact]
-    public void A_tap_opens_the_field_typing_fills_it_and_enter_submits()
+    public void Tapping_a_field_focuses_it_and_Enter_submits_the_typed_text()
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(600, 96);
@@ -44,7 +44,7 @@ public class InputFieldTest
     [InlineData("ab👨‍👩‍👧", "Left Backspace", "a👨‍👩‍👧")]
     [InlineData("שלום", "Left Backspace", "שלו")]
     [InlineData("שלום", "Right Backspace", "שלם")]
-    public void Keys_edit_the_text(string text, string keys, string expected)
+    public void Editing_keys_and_shortcuts_change_the_text_correctly(string text, string keys, string expected)
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(600, 96);
@@ -55,7 +55,7 @@ public class InputFieldTest
     }
 
     [Fact]
-    public void Letters_being_put_together_show_at_the_caret_until_they_are_text()
+    public void Text_being_composed_is_shown_at_the_caret_until_it_is_confirmed()
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(600, 96);
@@ -83,7 +83,7 @@ public class InputFieldTest
     [InlineData(InputKind.Any, 5, "12 45 78", "12 45")]
     [InlineData(InputKind.Any, 4, "abc😀", "abc")]
     [InlineData(InputKind.Any, 0, "a\r\nb\tc", "abc")]
-    public void Only_what_fits_is_taken(InputKind kind, int limit, string typed, string expected)
+    public void Pasted_text_is_reduced_to_the_allowed_characters_and_length(InputKind kind, int limit, string typed, string expected)
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(600, 96);
@@ -108,7 +108,7 @@ public class InputFieldTest
     }
 
     [Fact]
-    public void A_long_line_moves_so_that_the_caret_stays_in_sight()
+    public void A_long_line_scrolls_to_keep_the_caret_visible()
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(400, 96);
@@ -123,7 +123,7 @@ public class InputFieldTest
     }
 
     [Fact]
-    public void Several_lines_take_enter_and_arrows()
+    public void A_multiline_field_supports_Enter_and_arrow_keys()
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(600, 300);
@@ -140,7 +140,7 @@ public class InputFieldTest
     }
 
     [Fact]
-    public void A_drag_selects_and_a_double_tap_takes_the_word()
+    public void Dragging_selects_text_and_a_double_tap_selects_a_word()
     {
         using var stage = new Stage();
         var field = stage.Make<InputField>(600, 96);

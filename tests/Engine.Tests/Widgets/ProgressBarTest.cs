@@ -3,7 +3,7 @@ namespace Studio.Engine.Tests;
 public class ProgressBarTest
 {
     [Fact]
-    public void The_bar_follows_its_value_and_then_rests()
+    public void A_progress_bar_animates_to_its_value_and_then_stops_redrawing()
     {
         using var stage = new Stage();
         var progress = stage.Make<ProgressBar>(400, 48);

@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class RecyclingListTest
 {
     [Fact]
-    public void Ten_thousand_rows_need_only_the_views_in_sight()
+    public void A_list_of_ten_thousand_rows_only_creates_views_for_the_visible_ones()
     {
         using var stage = new Stage();
         var rows = new Rows(stage, 10_000) { Size = i => i % 2 == 0 ? 100 : 200 };
@@ -33,7 +33,7 @@ public class RecyclingListTest
     }
 
     [Fact]
-    public void Items_of_several_kinds_are_shown_in_one_call()
+    public void A_list_can_show_items_with_different_templates()
     {
         using var stage = new Stage();
         var list = stage.Make<RecyclingList>(400, 1000);
@@ -66,7 +66,7 @@ public class RecyclingListTest
 
     /// <summary>On the home screen, the player pulls the list down to refresh it, and the matches arrive while they are still holding it.</summary>
     [Fact]
-    public void A_list_shown_anew_under_a_finger_keeps_the_pull_and_springs_back()
+    public void Refreshing_a_list_while_it_is_pulled_down_keeps_the_pull_until_release()
     {
         using var stage = new Stage();
         var list = stage.Make<RecyclingList>(400, 1000);
@@ -109,7 +109,7 @@ public class RecyclingListTest
     }
 
     [Fact]
-    public void Rows_without_a_height_are_as_high_as_their_text()
+    public void Rows_without_a_fixed_height_adapt_to_their_text()
     {
         using var stage = new Stage();
         var list = stage.Make<RecyclingList>(300, 900);
@@ -138,7 +138,7 @@ public class RecyclingListTest
     [InlineData(0f, 0f, 5000f)]
     [InlineData(0.5f, 0.5f, 5000 + 50 - 500f)]
     [InlineData(1f, 1f, 5000 + 100 - 1000f)]
-    public void A_jump_puts_a_part_of_the_cell_at_a_part_of_the_view(float viewOffset, float cellOffset, float expected)
+    public void Jumping_to_a_row_aligns_it_at_the_requested_position_in_the_view(float viewOffset, float cellOffset, float expected)
     {
         using var stage = new Stage();
         var rows = new Rows(stage, 100);
@@ -155,7 +155,7 @@ public class RecyclingListTest
 
     /// <summary>For example, when a card that scrolls into view finds that its event is over, and the list is laid out again.</summary>
     [Fact]
-    public void A_list_may_change_while_it_jumps()
+    public void Changing_the_scroll_position_during_a_jump_overrides_the_jump()
     {
         using var stage = new Stage();
         var rows = new Rows(stage, 100);
@@ -174,7 +174,7 @@ public class RecyclingListTest
     }
 
     [Fact]
-    public void A_grid_fills_its_lines()
+    public void A_grid_fills_each_line_before_starting_the_next()
     {
         using var stage = new Stage();
         var rows = new Rows(stage, 7);
@@ -187,7 +187,7 @@ public class RecyclingListTest
     }
 
     [Fact]
-    public void Views_go_only_to_cells_of_their_own_template()
+    public void Row_views_are_only_reused_for_rows_with_the_same_template()
     {
         using var stage = new Stage();
         var rows = new Rows(stage, 40) { TemplateOf = i => i % 10 == 0 ? 1 : 0 };

@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class ScrollViewTest
 {
     [Fact]
-    public void A_finger_leads_the_content_and_a_fling_carries_it_on()
+    public void Content_follows_the_finger_and_keeps_scrolling_after_a_fling()
     {
         using var stage = new Stage();
         var view = MakeList(stage);
@@ -24,7 +24,7 @@ public class ScrollViewTest
     }
 
     [Fact]
-    public void The_top_gives_way_to_a_pull_and_springs_back()
+    public void Content_pulled_past_the_top_springs_back_on_release()
     {
         using var stage = new Stage();
         var view = MakeList(stage);
@@ -41,7 +41,7 @@ public class ScrollViewTest
     }
 
     [Fact]
-    public void Scrolling_draws_no_row_anew_and_none_out_of_sight()
+    public void Rows_are_drawn_only_when_visible_and_are_not_redrawn_while_scrolling()
     {
         using var stage = new Stage();
         var view = MakeList(stage);
@@ -58,7 +58,7 @@ public class ScrollViewTest
     }
 
     [Fact]
-    public void Content_that_hangs_at_the_top_is_scrolled_to_its_end()
+    public void The_scroll_range_includes_all_content_anchored_to_the_top()
     {
         using var stage = new Stage();
         var view = stage.Make<ScrollView>(600, 1000);
@@ -77,7 +77,7 @@ public class ScrollViewTest
     [Theory]
     [InlineData(200, 0, 176, 0)]
     [InlineData(0, 200, 0, 176)]
-    public void Of_nested_views_the_one_whose_direction_fits_gets_the_drag(float x, float y, float inner, float outer)
+    public void In_nested_scroll_views_a_drag_scrolls_the_one_that_matches_its_direction(float x, float y, float inner, float outer)
     {
         using var stage = new Stage();
         var list = MakeList(stage);
@@ -90,7 +90,7 @@ public class ScrollViewTest
     }
 
     [Fact]
-    public void The_wheel_turns_the_content_without_leaving_its_ends()
+    public void The_mouse_wheel_scrolls_the_content_but_not_past_the_top()
     {
         using var stage = new Stage();
         var view = MakeList(stage);

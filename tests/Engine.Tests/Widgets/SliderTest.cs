@@ -5,7 +5,7 @@ namespace Studio.Engine.Tests;
 public class SliderTest
 {
     [Fact]
-    public void The_knob_follows_finger_and_code_and_tells_each_new_value()
+    public void The_knob_follows_touches_and_code_and_reports_each_new_value()
     {
         using var stage = new Stage();
         var slider = stage.Make<Slider>(660, 72);
@@ -29,7 +29,7 @@ public class SliderTest
     }
 
     [Fact]
-    public void A_finger_that_goes_down_scrolls_the_list_around_it()
+    public void Dragging_vertically_on_a_slider_scrolls_the_list_around_it()
     {
         using var stage = new Stage();
         var view = stage.Make<ScrollView>(700, 800);

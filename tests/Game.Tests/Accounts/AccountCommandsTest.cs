@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class AccountCommandsTest
 {
     [Fact]
-    public async Task The_turns_of_the_last_thirty_days_are_remembered()
+    public async Task The_daily_turn_counts_of_the_last_30_days_are_kept()
     {
         using var game = new PlayerGame();
         for (int day = 1; day <= 33; day++)
@@ -18,7 +18,7 @@ public class AccountCommandsTest
     }
 
     [Fact]
-    public async Task A_device_has_one_token_that_no_log_tells()
+    public async Task Each_device_has_one_push_token_which_is_never_logged()
     {
         using var game = new PlayerGame();
         await RecordDeviceTokenCommand.Create("a", "Android", "secret-1").Enqueue();

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public sealed class AccountRoadTest
 {
     [Fact]
-    public async Task An_account_is_made_taken_along_and_deleted()
+    public async Task An_account_can_be_created_used_on_other_devices_and_deleted()
     {
         using var home = Open();
         home.Tap("LeaderboardButton");
@@ -104,7 +104,7 @@ public sealed class AccountRoadTest
     }
 
     [Fact]
-    public void An_address_whose_answer_was_lost_can_be_sent_again()
+    public void An_email_address_can_be_submitted_again_after_the_response_was_lost()
     {
         using var game = Open();
         game.Tap("SettingsButton");
@@ -127,7 +127,7 @@ public sealed class AccountRoadTest
     }
 
     [Fact]
-    public void Whoever_meets_the_others_of_the_server_sees_them_among_friends()
+    public void Players_who_connect_to_the_friends_network_see_each_other_in_the_friends_list()
     {
         using var ana = Open();
         Meet(ana);

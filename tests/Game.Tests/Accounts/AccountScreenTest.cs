@@ -10,7 +10,7 @@ public sealed partial class AccountScreenTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_stranger_plays_after_two_taps_and_is_not_asked_again()
+    public void A_new_player_starts_a_match_after_two_taps_and_is_not_asked_to_sign_up_again()
     {
         _game.Start();
         _game.Tap("GuestButton");
@@ -24,7 +24,7 @@ public sealed partial class AccountScreenTest : IDisposable
     }
 
     [Fact]
-    public void A_double_tap_does_not_pass_over_the_name()
+    public void A_double_tap_on_the_guest_button_does_not_skip_the_name_form()
     {
         _game.Start();
         _game.Tap("GuestButton", times: 2);
@@ -35,7 +35,7 @@ public sealed partial class AccountScreenTest : IDisposable
     }
 
     [Fact]
-    public void An_address_reaches_the_same_player_from_another_device()
+    public void Resetting_the_password_by_email_opens_the_same_account_on_another_device()
     {
         _game.Start();
         _game.Tap("SignUpButton");
@@ -95,7 +95,7 @@ public sealed partial class AccountScreenTest : IDisposable
     [InlineData("Ana lopez", "Ana L")]
     [InlineData("Ana  Lopez", "Ana")]
     [InlineData("", null)]
-    public void Whoever_signs_in_elsewhere_is_offered_a_name(string fullName, string? name)
+    public void Signing_in_with_an_external_account_suggests_a_screen_name(string fullName, string? name)
     {
         _game.Game.SignInPartners = _ => new Partner(fullName);
         _game.Start();

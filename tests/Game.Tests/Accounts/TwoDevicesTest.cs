@@ -33,7 +33,7 @@ public sealed class TwoDevicesTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_closed_lid_undoes_nothing_that_was_played_elsewhere_meanwhile(bool hasTimeToSave)
+    public void A_laptop_waking_from_sleep_does_not_overwrite_progress_made_on_another_device(bool hasTimeToSave)
     {
         Open(_laptop);
         _laptop.Answering = (request, send) => request.Method == HttpMethod.Put && !hasTimeToSave ? throw new HttpRequestException("The line broke") : send();
@@ -82,7 +82,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_after_hours_goes_on_with_what_was_played_elsewhere()
+    public void Returning_after_hours_continues_with_the_progress_made_on_another_device()
     {
         Open(_laptop);
         _laptop.Doze();
@@ -102,7 +102,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public void A_day_without_a_line_outlives_a_look_at_the_game_elsewhere()
+    public void Offline_progress_is_kept_if_the_game_was_only_opened_on_another_device()
     {
         Open(_laptop);
         string match = "";
@@ -139,7 +139,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_played_on_both_chooses_once()
+    public void A_player_who_played_on_both_devices_chooses_only_once_which_progress_to_keep()
     {
         Open(_laptop);
         _laptop.IsOnline = false;
@@ -158,7 +158,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public void What_was_paid_or_got_by_a_code_on_a_device_that_is_overtaken_is_given_again_and_once()
+    public void Purchases_and_promo_codes_from_discarded_local_progress_are_restored_exactly_once()
     {
         Open(_laptop);
         _laptop.Answering = (request, send) => request.Method == HttpMethod.Put ? throw new HttpRequestException("The line broke") : send();
@@ -194,7 +194,7 @@ public sealed class TwoDevicesTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_gives_a_record_up_keeps_what_was_paid_redeemed_and_won_in_it(bool isKilled)
+    public void Purchases_promo_codes_and_league_rewards_from_the_other_device_survive_discarding_its_progress(bool isKilled)
     {
         Open(_laptop);
         _laptop.IsOnline = false;
@@ -224,7 +224,7 @@ public sealed class TwoDevicesTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Premium_and_time_without_adverts_that_were_got_elsewhere_go_on_here(bool isPlayedOnBoth)
+    public void Premium_and_ad_free_time_obtained_on_another_device_also_apply_here(bool isPlayedOnBoth)
     {
         Open(_laptop);
         _laptop.IsOnline = false;
@@ -268,7 +268,7 @@ public sealed class TwoDevicesTest : IDisposable
     [InlineData(0, 7)]
     [InlineData(5, 2)]
     [InlineData(10, 0)]
-    public void Bought_time_without_adverts_and_card_packs_come_along_once(int daysLater, int daysLeft)
+    public void Ad_free_time_bought_on_another_device_keeps_its_expiry_and_card_packs_are_granted(int daysLater, int daysLeft)
     {
         Open(_laptop);
         _laptop.IsOnline = false;
@@ -295,7 +295,7 @@ public sealed class TwoDevicesTest : IDisposable
 
     /// <summary>Online, they would have been counted before the player chose.</summary>
     [Fact]
-    public void Cups_and_points_that_a_given_up_record_has_not_sent_count_once()
+    public void Unsent_league_cups_and_event_points_from_discarded_progress_are_counted_once()
     {
         Open(_laptop);
         long day = FindDay();
@@ -324,7 +324,7 @@ public sealed class TwoDevicesTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Cups_and_points_that_the_other_device_has_sent_long_ago_count_once(bool keepsHere)
+    public void League_cups_and_event_points_already_sent_by_the_other_device_are_not_counted_again(bool keepsHere)
     {
         Open(_laptop);
         long day = FindDay();
@@ -358,7 +358,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_takes_over_waits_for_a_slow_save()
+    public async Task Opening_the_game_on_another_device_waits_for_a_slow_save_on_the_first()
     {
         Open(_laptop);
         Earn(_laptop, 700);
@@ -393,7 +393,7 @@ public sealed class TwoDevicesTest : IDisposable
     }
 
     [Fact]
-    public void A_window_closes_when_the_cloud_has_all()
+    public void Closing_the_window_waits_until_progress_is_saved_to_the_cloud()
     {
         Open(_laptop);
         _laptop.Answering = async (request, send) =>

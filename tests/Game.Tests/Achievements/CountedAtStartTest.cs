@@ -8,7 +8,7 @@ public sealed class CountedAtStartTest
     private const int Matches = 165074;
 
     [Fact]
-    public void A_match_that_is_counted_at_the_start_moves_achievements_and_the_goals_of_the_new_day()
+    public void A_match_that_ended_while_the_player_was_away_counts_towards_achievements()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);

@@ -15,7 +15,7 @@ public sealed class DailyTasksRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_banked_turn_finishes_the_tasks_whose_prizes_and_chest_come_once_through_taps_and_kills()
+    public void Daily_task_rewards_and_the_chest_are_granted_once_despite_double_taps_and_restarts()
     {
         string id = Begin(("e_daily_task_bank", 24_500), ("e_daily_task_turns", 39), ("e_daily_task_triple", 14));
         _game.OpenMatch(id);
@@ -57,7 +57,7 @@ public sealed class DailyTasksRoadTest : IDisposable
     }
 
     [Fact]
-    public void Midnight_brings_other_tasks_into_the_open_dialog_and_the_player_hears_what_was_paid()
+    public void At_midnight_daily_tasks_are_replaced_and_unclaimed_rewards_are_granted_and_shown()
     {
         Begin(("e_daily_task_bank", 25_000), ("e_daily_task_turns", 3), ("e_daily_task_triple", 14));
         _game.GoHome();

@@ -18,7 +18,7 @@ public sealed class DeedsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task A_full_chest_counts_once_though_duels_and_busts_follow()
+    public async Task A_full_turn_chest_counts_only_once_even_after_duels_and_busts()
     {
         int[] points = [2000, 5000, 8000];
         foreach (int score in points)
@@ -35,7 +35,7 @@ public sealed class DeedsTest : IDisposable
     }
 
     [Fact]
-    public void Goals_are_listed_by_how_nearly_they_are_reached()
+    public void Goals_are_sorted_by_how_close_they_are_to_completion()
     {
         string[] order = ["e_achievement_huge_turns", "e_achievement_triples", "e_achievement_wins", "e_achievement_six_kinds"];
         var goals = order.Zip([1, 25, 2, 0]).Select(goal =>
@@ -48,7 +48,7 @@ public sealed class DeedsTest : IDisposable
     }
 
     [Fact]
-    public async Task Four_of_a_kind_counts_when_it_is_banked_and_not_in_a_bust()
+    public async Task Four_of_a_kind_counts_when_banked_but_not_after_a_bust()
     {
         var fours = new RoundBoardState { Rows = { new RoundBoardRowState { Dice = { 4, 4, 4, 4 } } } };
         await Bank(LocalMatchType.Bot, 0, fours);
@@ -58,7 +58,7 @@ public sealed class DeedsTest : IDisposable
     }
 
     [Fact]
-    public async Task Two_dice_that_a_chest_completes_count_as_two()
+    public async Task Two_dice_completed_by_one_chest_count_as_two_new_dice()
     {
         var dice = ServiceLocator.CollectionLevelManager.TileSetEts.Where(set => !set.Components.TileSet.IsPremiumSet).SelectMany(set => set.Components.TileSet.TileStyleEtids).Take(2);
         Grant[] parts = [.. dice.Select(die => new Grant

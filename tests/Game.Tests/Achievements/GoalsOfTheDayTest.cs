@@ -7,7 +7,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task What_was_reached_is_paid_once_when_its_day_ends_and_other_goals_come()
+    public async Task Completed_daily_goals_are_paid_once_and_replaced_when_the_day_ends()
     {
         var achievements = await Open(matches: 5);
         var goals = achievements.GetActiveGroupAchievements();
@@ -27,7 +27,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     }
 
     [Fact]
-    public async Task Midnight_pays_reached_tasks_with_their_chest_and_the_player_hears_of_it_once()
+    public async Task Completed_daily_tasks_and_their_chest_are_paid_at_midnight_and_announced_once()
     {
         await Open(matches: 16);
         foreach (var task in DailyTasks.Get().Tasks)
@@ -48,7 +48,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     }
 
     [Fact]
-    public async Task Midnight_tells_what_it_has_paid_also_when_an_update_has_taken_a_task_away()
+    public async Task Completed_daily_tasks_are_paid_at_midnight_even_if_an_update_removed_another_task()
     {
         await Open(matches: 16);
         foreach (var task in DailyTasks.Get().Tasks.Take(2))
@@ -66,7 +66,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     }
 
     [Fact]
-    public async Task A_chest_that_waits_is_still_there_on_the_next_day_and_makes_room_for_new_tasks_when_it_is_open()
+    public async Task An_unopened_daily_task_chest_stays_until_claimed_and_then_new_tasks_appear()
     {
         await Open(matches: 16);
         var tasks = DailyTasks.Get().Tasks;
@@ -92,7 +92,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     [Theory]
     [InlineData(-1, true)]
     [InlineData(-400, false)]
-    public async Task A_clock_that_goes_back_keeps_todays_tasks_but_not_for_a_year(int days, bool areKept)
+    public async Task Setting_the_clock_back_a_day_keeps_the_daily_tasks_but_a_year_replaces_them(int days, bool areKept)
     {
         await Open(matches: 16);
         var tasks = DailyTasks.Get().Tasks;
@@ -105,7 +105,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     }
 
     [Fact]
-    public async Task A_task_that_the_game_has_no_more_makes_room_for_another()
+    public async Task A_daily_task_that_was_removed_from_the_game_is_replaced()
     {
         await Open(matches: 16);
         var state = _game.Player.AchievementGroupStates[KnownETs.DailyTaskAchievementGroup];
@@ -118,7 +118,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_has_played_today_gets_no_task_that_only_tomorrow_can_finish()
+    public async Task Daily_tasks_that_can_no_longer_be_finished_today_are_not_assigned()
     {
         ServiceLocator.Time.Synchronize($"{(long)GameTime.Now.ToUnixTime()}000000000");
         FeatureBarTest.OpenAllChestsOfToday();
@@ -144,7 +144,7 @@ public sealed class GoalsOfTheDayTest : IDisposable
 
     /// <summary>Every achievement can be reached, and the developers' list can do so.</summary>
     [Fact]
-    public async Task Each_achievement_counts_the_deed_that_it_describes()
+    public async Task Every_achievement_gains_progress_when_its_requirements_are_met()
     {
         var achievements = await Open(matches: 16);
         foreach (var template in achievements.GetAllActiveAchievements())

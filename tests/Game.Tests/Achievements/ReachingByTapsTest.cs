@@ -8,7 +8,7 @@ public sealed class ReachingByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_banked_turn_reaches_a_tier_which_a_tap_pays_once_also_after_a_kill()
+    public void An_achievement_reached_by_a_turn_is_paid_once_even_after_a_restart()
     {
         _game.StartToScreen();
         _game.Tap("GuestButton");
@@ -52,7 +52,7 @@ public sealed class ReachingByTapsTest : IDisposable
 
     /// <summary>The third win in a row can still be claimed, but the fourth must not be announced as the third.</summary>
     [Fact]
-    public void What_is_announced_is_what_was_reached_last()
+    public void An_achievement_notice_shows_the_most_recent_progress()
     {
         _game.StartAtHome(matches: 5);
         _game.Do(() => GameState.Player.AchievementStates[Find("e_achievement_win_streak").EntityTemplateId] = new() { NotifTierIndex = 0, Score = 4 });
@@ -61,7 +61,7 @@ public sealed class ReachingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void An_achievement_can_lead_to_the_events()
+    public void An_achievement_can_open_the_events_tab()
     {
         _game.StartAtHome(matches: 42);
         _game.Do(() => AchievementsUI.Follow("events_tab").WrapErrors());
@@ -70,7 +70,7 @@ public sealed class ReachingByTapsTest : IDisposable
 
     /// <summary>Opened from a dialog above another screen; both must close.</summary>
     [Fact]
-    public void What_an_achievement_asks_for_is_a_tap_away_from_the_players_numbers()
+    public void Following_an_achievement_opens_its_screen_and_closes_the_open_dialogs()
     {
         _game.StartAtHome(matches: 5);
         _game.WaitUntil(() => ServiceLocator.Achievements.IsEnabled);

@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class AdLadderTest
 {
     [Fact]
-    public void Without_a_video_its_button_is_grey_and_tells_why()
+    public void The_video_button_is_disabled_and_shows_an_alert_when_no_video_is_available()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 40);
@@ -25,7 +25,7 @@ public sealed class AdLadderTest
     }
 
     [Fact]
-    public void The_first_step_is_free_the_second_takes_a_video_and_next_day_all_begins_anew()
+    public void The_first_ladder_reward_is_free_the_next_needs_a_video_and_the_ladder_resets_daily()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 40);

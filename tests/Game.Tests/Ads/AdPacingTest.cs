@@ -41,7 +41,7 @@ public sealed class AdPacingTest : IDisposable
     [InlineData("external", true)]
     [InlineData("external, subscriber", false)]
     [InlineData("subscriber", true)]
-    public void A_prompt_waits_for_its_time(string situation, bool expected)
+    public void A_prompt_appears_only_as_often_as_its_settings_allow(string situation, bool expected)
     {
         float sinceStart = 60;
         var state = _game.Player.ForcedPresentations[Prompt] = new() { SessionLastTurnAt = Timestamp.FromDateTime(_game.Now) };
@@ -71,7 +71,7 @@ public sealed class AdPacingTest : IDisposable
     }
 
     [Fact]
-    public async Task A_ladder_and_a_prompt_pay_as_often_as_they_are_due()
+    public async Task Ad_ladder_and_prompt_rewards_can_be_claimed_only_when_due()
     {
         Assert.Equal((1, 2, 0), (await Claim(), await Claim(), await Claim()));
         _game.Wait(TimeSpan.FromHours(1.1));

@@ -23,7 +23,7 @@ public sealed class AdvertsTest : IDisposable
     [InlineData("RewardButton", 0.3, true)]
     [InlineData("RewardButton", 2, false)]
     [InlineData("SkipButton", 0, false)]
-    public async Task A_video_pays_for_its_whole_length_and_nothing_else(string button, double delay, bool pays)
+    public async Task A_video_pays_only_if_it_is_completed_and_its_reward_is_confirmed_in_time(string button, double delay, bool pays)
     {
         Network.RewardDelay = delay;
         var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
@@ -35,7 +35,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public void After_a_video_that_was_closed_early_the_next_one_comes_in_a_moment()
+    public void The_player_can_watch_another_video_right_after_closing_one_early()
     {
         var closed = _game.Do(() => SpawnRewardedVideo.Watch("test"));
         _game.Tap("SkipButton");
@@ -46,7 +46,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public void A_button_for_a_video_that_is_gone_says_so_and_goes_until_there_is_one()
+    public void The_watch_button_is_hidden_after_a_video_was_unavailable_until_there_is_one_again()
     {
         _game.Do(() => W2EPromptDialog.Display(PlayerGame.Grant(KnownETs.Gems, 5)).WrapErrors());
         _game.Run(1);
@@ -63,7 +63,7 @@ public sealed class AdvertsTest : IDisposable
 
     /// <summary>Each failed load used to start another endless series of retries.</summary>
     [Fact]
-    public void However_often_a_load_fails_there_is_one_next_try()
+    public void Repeated_ad_load_failures_do_not_multiply_the_retries()
     {
         Network.HasBuyers = false;
         int loads = 0;
@@ -83,7 +83,7 @@ public sealed class AdvertsTest : IDisposable
     [Theory]
     [InlineData(DesktopAdNetwork.Outcome.FailsToDisplay, 20)]
     [InlineData(DesktopAdNetwork.Outcome.IsLost, 200)]
-    public async Task A_video_that_nobody_hears_of_ends_and_says_so(DesktopAdNetwork.Outcome outcome, int seconds)
+    public async Task A_video_that_fails_or_never_reports_back_ends_without_a_reward(DesktopAdNetwork.Outcome outcome, int seconds)
     {
         _game.Run(2);
         Network.NextOutcome = outcome;
@@ -96,7 +96,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_video_pays_also_when_the_device_has_slept_and_nobody_closes_it()
+    public async Task A_video_still_pays_its_reward_if_the_device_slept_while_it_was_open()
     {
         var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
         _game.WaitUntil(() => _game.Top is VideoAdvertDialog);
@@ -115,7 +115,7 @@ public sealed class AdvertsTest : IDisposable
     [InlineData(AdFormat.AppOpen, DesktopAdNetwork.Outcome.Shown)]
     [InlineData(AdFormat.AppOpen, DesktopAdNetwork.Outcome.FailsToDisplay)]
     [InlineData(AdFormat.AppOpen, DesktopAdNetwork.Outcome.IsLost)]
-    public void An_advert_that_nobody_has_asked_for_keeps_nobody_from_playing(AdFormat format, DesktopAdNetwork.Outcome outcome)
+    public void An_unrequested_ad_always_ends_and_returns_the_player_to_the_game(AdFormat format, DesktopAdNetwork.Outcome outcome)
     {
         _game.Run(2);
         var told = new List<AdNoticeKind>();
@@ -141,7 +141,7 @@ public sealed class AdvertsTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Without_buyers_or_answers_the_player_reads_that_there_is_none(bool answers)
+    public async Task The_player_sees_an_alert_when_the_ad_network_has_no_video_or_does_not_respond(bool answers)
     {
         (Network.HasBuyers, Network.Answers) = (false, answers);
         var watched = _game.Do(() => SpawnRewardedVideo.Watch("test"));
@@ -154,7 +154,7 @@ public sealed class AdvertsTest : IDisposable
 
     /// <summary>The player may be about to tap.</summary>
     [Fact]
-    public void A_banner_moves_nothing_before_the_next_screen_and_stands_below_no_dialog()
+    public void Dialogs_hide_the_banner_and_removing_it_changes_the_layout_only_on_the_next_screen()
     {
         _game.WaitForBanner();
         Assert.True(_game.CanReach("HomeTabButton"), "The banner lies over the tabs");
@@ -180,7 +180,7 @@ public sealed class AdvertsTest : IDisposable
 
     /// <summary>The word game is drawn without the banner, and the home screen reserves space for it while the word game is still closing.</summary>
     [Fact]
-    public void A_screen_that_leaves_keeps_its_size()
+    public void The_word_game_board_keeps_its_height_while_its_screen_closes()
     {
         _game.WaitForBanner();
         _game.Do(() => ServiceLocator.LetrixManager.BeginLetrixGame(ServiceLocator.LetrixManager.EasyBoardEtid, "test", "", isProgressionQuest: false).WrapErrors());
@@ -199,7 +199,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public void The_room_of_an_advert_comes_and_goes_in_a_short_movement()
+    public void The_layout_moves_gradually_when_the_banner_is_hidden()
     {
         _game.WaitForBanner();
         _game.Run(1);
@@ -217,7 +217,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public void The_stores_questions_cover_the_banner_and_a_blurred_screen_keeps_its_background()
+    public void The_consent_form_hides_the_banner_and_the_background_keeps_its_full_height_after_a_blur()
     {
         _game.WaitForBanner();
         _game.Do(() => ConsentForm.Display(old: true).WrapErrors());
@@ -235,7 +235,7 @@ public sealed class AdvertsTest : IDisposable
 
     /// <summary>The banner is hidden, but the screen still reserves space for it.</summary>
     [Fact]
-    public void The_words_of_a_tutorial_leave_what_they_speak_of_in_sight()
+    public void Tutorial_text_does_not_cover_the_new_match_button()
     {
         _game.WaitForBanner();
         _game.Run(1);
@@ -253,7 +253,7 @@ public sealed class AdvertsTest : IDisposable
 
     /// <summary>Parts that are placed relative to the top of the screen have less space than without a banner.</summary>
     [Fact]
-    public void Above_a_banner_the_table_has_room_for_all_its_buttons_and_the_end_of_a_match_does_without()
+    public void The_banner_does_not_cover_the_table_buttons_and_is_hidden_at_the_end_of_a_match()
     {
         _game.WaitForBanner();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 5, 2, 3, 4, 4])).Id);
@@ -271,7 +271,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public async Task Two_adverts_at_once_are_one()
+    public async Task A_second_ad_is_refused_while_another_one_is_showing()
     {
         _game.Run(2);
         var both = _game.Do(() => Task.WhenAll(
@@ -285,7 +285,7 @@ public sealed class AdvertsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_day_has_eight_videos_however_often_the_game_starts()
+    public async Task Players_can_watch_eight_videos_a_day_even_if_the_game_restarts()
     {
         int watched = 0;
         for (int tries = 0; tries < 10; tries++)
@@ -314,7 +314,7 @@ public sealed class AdvertsTest : IDisposable
     [Theory]
     [InlineData(AdFormat.Interstitial)]
     [InlineData(AdFormat.AppOpen)]
-    public void A_turns_clock_and_the_sound_wait_for_the_end_of_an_advert(AdFormat format)
+    public void The_turn_timer_and_the_sound_are_paused_until_an_ad_ends(AdFormat format)
     {
         _game.Run(2);
         List<bool> breaks = [];

@@ -11,7 +11,7 @@ public sealed class ConsentTest
     [InlineData("RE", true)]
     [InlineData("", true)]
     [InlineData("US", false)]
-    public void Only_players_in_Europe_and_nobody_knows_where_are_asked(string region, bool isAsked)
+    public void Only_players_in_Europe_or_an_unknown_region_are_asked_for_consent(string region, bool isAsked)
     {
         using var game = new StartedGame(region: region);
         game.Game.Do(MainGame.Open);
@@ -20,7 +20,7 @@ public sealed class ConsentTest
     }
 
     [Fact]
-    public void Who_refuses_sees_no_advert_and_no_offer_of_one_until_he_agrees()
+    public void Refusing_consent_disables_ads_and_video_offers_until_the_player_agrees()
     {
         using var game = new StartedGame(region: "FR");
         game.Game.Do(MainGame.Open);
@@ -51,7 +51,7 @@ public sealed class ConsentTest
     }
 
     [Fact]
-    public void The_services_know_the_device_only_of_who_has_agreed()
+    public void The_services_store_advertising_ids_only_after_the_player_consents()
     {
         using var game = new StartedGame(region: "FR");
         game.Game.Do(MainGame.Open);
@@ -64,7 +64,7 @@ public sealed class ConsentTest
     }
 
     [Fact]
-    public void The_services_hear_of_a_refusal_though_the_line_was_away()
+    public void Consent_withdrawn_offline_reaches_the_services_once_the_player_is_online_again()
     {
         using var game = new StartedGame(region: "FR");
         game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 1));
@@ -81,7 +81,7 @@ public sealed class ConsentTest
     }
 
     [Fact]
-    public void Who_refuses_is_offered_nothing_for_a_video_and_climbs_ladders_without()
+    public void Players_who_refused_consent_get_the_free_ladder_gift_but_no_video_offers()
     {
         using var game = new StartedGame(region: "FR");
         game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 2));
@@ -112,7 +112,7 @@ public sealed class ConsentTest
     }
 
     [Fact]
-    public void Who_withdraws_his_consent_has_the_whole_screen_and_gets_no_advert_that_was_on_its_way()
+    public void Withdrawing_consent_removes_the_banner_and_stops_ads_that_were_still_loading()
     {
         using var game = new StartedGame(region: "FR");
         game.Game.Do(() => GameApp.Current.Preferences.SetInt("ConsentAnswer", 1));

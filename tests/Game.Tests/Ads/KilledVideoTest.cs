@@ -7,7 +7,7 @@ public sealed class KilledVideoTest
     private static readonly int[] _moments = [0, 1, 2, 5, 20, 60];
 
     [Fact]
-    public void The_reward_comes_once_or_never_and_the_button_works_again()
+    public void Killing_the_game_during_a_video_pays_the_reward_at_most_once_and_allows_another_video()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 40);

@@ -32,7 +32,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Adverts_offers_and_reminders_keep_a_pace_that_players_can_bear()
+    public async Task Ads_offers_and_reminders_appear_at_the_expected_pace_over_ten_days()
     {
         OpenStores();
         var begin = GameTime.Now;
@@ -59,7 +59,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     }
 
     [Fact]
-    public async Task In_two_months_each_offer_comes_up()
+    public async Task Every_offer_appears_within_two_months()
     {
         OpenStores();
 
@@ -83,7 +83,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     [InlineData("Premium")]
     [InlineData("free for ever")]
     [InlineData("refused")]
-    public async Task Who_sees_no_adverts_is_not_asked_to_buy_the_game_without_them(string reason)
+    public async Task Players_who_see_no_ads_are_not_offered_ad_removal(string reason)
     {
         OpenStores();
         switch (reason)
@@ -109,7 +109,7 @@ public sealed class PaceOfTenDaysTest : IDisposable
     }
 
     [Fact]
-    public async Task No_advert_follows_a_video_that_the_player_has_chosen()
+    public async Task No_interstitial_appears_shortly_after_a_rewarded_video()
     {
         OpenStores();
         await PlayMatch();

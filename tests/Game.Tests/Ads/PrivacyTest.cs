@@ -12,7 +12,7 @@ namespace Studio.Game.Tests;
 public sealed class PrivacyTest
 {
     [Fact]
-    public async Task A_first_session_with_all_its_adverts_calls_no_address_but_the_games_own_service()
+    public async Task A_first_session_with_ads_connects_only_to_the_games_own_service()
     {
         using var calls = new Calls();
         using var game = new StartedGame();

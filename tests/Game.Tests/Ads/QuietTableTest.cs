@@ -4,7 +4,7 @@ public sealed class QuietTableTest
 {
     /// <summary>All of them are due when the player taps "New match".</summary>
     [Fact]
-    public void Offers_wheels_and_questions_wait_until_the_player_is_home_again()
+    public void Offers_and_prompts_wait_until_the_player_returns_to_the_home_screen()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 16);

@@ -18,7 +18,7 @@ public sealed class AlbumPacksTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_reward_of_three_packs_opens_three_and_what_was_opened_stays_as_it_is()
+    public void A_reward_of_three_packs_opens_three_and_applying_it_again_adds_no_cards()
     {
         var three = new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown, GrantAmount = 3 };
         var given = ServiceLocator.Grants.ProcessGrants([three], _game.Player, GameTime.Now, new GrantContext(GrantContextType.MatchWin)).AllGrants;
@@ -29,7 +29,7 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
-    public async Task What_was_opened_can_be_given_once_more_as_a_new_pack_and_loot_holds_as_many_packs_as_it_says()
+    public async Task Loot_contains_the_stated_number_of_packs_and_doubling_the_reward_opens_new_ones()
     {
         var loot = new LootTableComponent
         {
@@ -53,7 +53,7 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_an_albums_die_wins_one_of_another_album_and_gems_in_the_end()
+    public void Completing_an_album_whose_die_is_owned_grants_another_albums_die_or_else_gems()
     {
         int last = _album.AlbumSubcategories[^1].CardEtids[^1];
         int own = _album.AlbumCompletionRewards[2].GrantSubjectId;
@@ -75,7 +75,7 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
-    public void Pages_and_the_album_pay_once()
+    public void Completed_album_pages_and_albums_pay_their_rewards_once()
     {
         int missing = _album.AlbumSubcategories[^1].CardEtids[^1];
         OwnAllBut(missing);
@@ -93,7 +93,7 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
-    public void A_card_that_comes_again_leaves_its_stars()
+    public void Duplicate_cards_are_converted_to_stars()
     {
         OwnAllBut();
         var cards = Open(KnownETs.AlbumPackPurple).Single().NestedGrants;
@@ -103,7 +103,7 @@ public sealed class AlbumPacksTest : IDisposable
     }
 
     [Fact]
-    public void The_fifth_purple_pack_without_a_new_card_brings_one_of_three_stars_or_more()
+    public void A_purple_pack_contains_a_missing_card_after_four_packs_without_one()
     {
         int missing = _album.AlbumSubcategories[4].CardEtids[^1];
         for (int i = 0; i < 20; i++)
@@ -120,7 +120,7 @@ public sealed class AlbumPacksTest : IDisposable
     [InlineData(0, 250, 0)]
     [InlineData(24, 250, 0)]
     [InlineData(30, 250, 250)]
-    public void Stars_buy_a_pack_until_the_next_album_begins(int days, int stars, int left)
+    public void Stars_can_be_traded_for_a_pack_until_the_next_album_begins(int days, int stars, int left)
     {
         _game.Wait(TimeSpan.FromDays(days));
         State.StarsForExchangeAmount = stars;

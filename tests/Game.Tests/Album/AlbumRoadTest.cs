@@ -20,7 +20,7 @@ public sealed class AlbumRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_begins_an_album_opens_packs_of_wins_and_trades_stars()
+    public void A_player_starts_an_album_opens_packs_and_trades_stars()
     {
         Begin();
 
@@ -58,7 +58,7 @@ public sealed class AlbumRoadTest : IDisposable
 
     /// <summary>The second match in a row has ended, and the album has opened meanwhile.</summary>
     [Fact]
-    public void The_large_button_of_a_match_end_introduces_a_new_album_and_then_opens_the_next_match()
+    public void The_play_button_after_a_match_introduces_a_new_album_and_then_opens_the_next_match()
     {
         _game.StartAtHome(matches: 8);
         _game.WinMatch();
@@ -76,7 +76,7 @@ public sealed class AlbumRoadTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_killed_before_a_pack_is_seen_has_its_cards_and_what_its_page_paid_once()
+    public void Killing_the_game_before_a_pack_is_shown_keeps_its_cards_and_pays_the_album_reward_once()
     {
         Begin();
         _game.Tap("GoButton");

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public sealed class DiceCurrenciesTest
 {
     [Fact]
-    public void What_buys_dice_is_counted_for_each_set_of_the_content()
+    public void Analytics_report_earned_and_owned_currencies_for_every_dice_set()
     {
         using var game = new ShippedGame();
         ServiceLocator.CollectionLevelManager.Init(game.Player, GameTime.Now);

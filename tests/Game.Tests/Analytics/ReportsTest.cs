@@ -7,7 +7,7 @@ namespace Studio.Game.Tests;
 public sealed class ReportsTest
 {
     [Fact]
-    public void A_crash_on_any_thread_is_told_until_the_services_take_it_also_after_a_kill()
+    public void A_crash_report_is_resent_until_the_services_accept_it_even_after_a_restart()
     {
         using var game = new StartedGame();
         var sent = new List<string>();
@@ -38,7 +38,7 @@ public sealed class ReportsTest
     }
 
     [Fact]
-    public void Who_closes_the_game_after_some_seconds_and_never_comes_back_has_left_a_trace()
+    public void Analytics_events_are_sent_when_the_player_closes_the_game()
     {
         using var game = new StartedGame();
         game.StartToScreen();
@@ -52,7 +52,7 @@ public sealed class ReportsTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_told_late_belongs_to_who_did_it_and_goes_with_the_account(bool isDeleted)
+    public void Delayed_analytics_events_keep_their_player_and_are_deleted_with_the_account(bool isDeleted)
     {
         using var game = new StartedGame();
         game.StartToScreen();
@@ -84,7 +84,7 @@ public sealed class ReportsTest
     }
 
     [Fact]
-    public void What_could_not_be_sent_for_a_month_still_arrives()
+    public void Analytics_events_that_could_not_be_sent_for_a_month_still_arrive()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);
@@ -107,7 +107,7 @@ public sealed class ReportsTest
 
     /// <summary>After a native crash or when memory runs out, the game can't report anything itself.</summary>
     [Fact]
-    public void A_program_that_was_gone_at_once_is_reported_at_the_next_start()
+    public void An_abrupt_exit_is_reported_as_a_crash_at_the_next_start()
     {
         using var game = new StartedGame();
         game.StartToScreen();

@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public sealed class ChatMessageTest
 {
     [Fact]
-    public void A_message_that_somebody_has_spoilt_spoils_no_other()
+    public void A_malformed_chat_message_does_not_affect_the_others()
     {
         using var game = new ScreenGame();
         game.Do(() =>

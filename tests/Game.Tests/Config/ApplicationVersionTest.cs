@@ -10,7 +10,7 @@ public class ApplicationVersionTest
     [InlineData("1.2", "0.0.000", false)]
     [InlineData("1.x.3", "0.0.000", false)]
     [InlineData(null, "0.0.000", false)]
-    public void A_version_is_read_and_written(string? text, string expected, bool isValid)
+    public void Version_numbers_are_parsed_and_formatted(string? text, string expected, bool isValid)
     {
         var version = ApplicationVersion.Parse(text);
         Assert.Equal((expected, isValid), (version.ToVersionString(), version.IsValid));
@@ -27,7 +27,7 @@ public class ApplicationVersionTest
     }
 
     [Fact]
-    public void The_environment_file_names_the_build()
+    public void The_environment_file_provides_the_version_and_build_date()
     {
         using var app = new GameApp();
         Environment.Load("version=1.4.12\r\nbuilt_on=2024-05-01 10:00=x\n\nqd_version=7.3\nversion = 9.9.9\nother\n");

@@ -9,7 +9,7 @@ public class EnvironmentTest
     [InlineData("dev", EnvironmentType.Dev, LogLevel.Info, true)]
     [InlineData("local", EnvironmentType.Local, LogLevel.On, true)]
     [InlineData("staging", EnvironmentType.Unknown, LogLevel.On, true)]
-    public void The_environment_follows_the_builds_settings(string name, EnvironmentType type, LogLevel level, bool isDebug)
+    public void The_environment_name_determines_the_log_level_and_debug_features(string name, EnvironmentType type, LogLevel level, bool isDebug)
     {
         using var app = new GameApp { Settings = BuildSettings.Default with { EnvName = name } };
         Environment.Load();
@@ -20,7 +20,7 @@ public class EnvironmentTest
     }
 
     [Fact]
-    public void One_override_switches_test_and_simulated_adverts()
+    public void A_single_override_toggles_test_ads_and_simulated_ads()
     {
         using var app = new GameApp();
         Environment.Load();
@@ -35,7 +35,7 @@ public class EnvironmentTest
     [Theory]
     [InlineData("cdn.test", "https://cdn.test/Assets/prod/android/")]
     [InlineData("http://127.0.0.1:5000", "http://127.0.0.1:5000/Assets/prod/android/")]
-    public void Content_lies_where_discovery_says(string cdn, string path)
+    public void The_asset_address_uses_the_configured_CDN(string cdn, string path)
     {
         using var app = new GameApp();
         Environment.Load();
@@ -49,7 +49,7 @@ public class EnvironmentTest
     [InlineData("he_IL", "he", "he-IL", "IW")]
     [InlineData("hi_IN", "hi", "hi-IN", "EN")]
     [InlineData("", "nb", "en-US", "NO")]
-    public void The_devices_language_has_the_services_name(string identifier, string language, string locale, string code)
+    public void The_device_language_is_mapped_to_the_codes_used_by_the_services(string identifier, string language, string locale, string code)
     {
         using var app = new GameApp { Device = new FakeDevice { LocaleIdentifier = identifier, Language = language } };
         Environment.Load();
@@ -58,7 +58,7 @@ public class EnvironmentTest
     }
 
     [Fact]
-    public void Without_an_advertising_id_the_devices_own_serves()
+    public void The_device_id_is_used_when_there_is_no_advertising_id()
     {
         using var app = new GameApp { Device = new FakeDevice { AdvertisingId = null } };
         var lines = new LogLines();

@@ -22,7 +22,7 @@ public sealed class LevelDataManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task A_level_is_fetched_once_unless_it_is_damaged()
+    public async Task A_word_level_is_downloaded_once_unless_its_cached_file_is_damaged()
     {
         Assert.Null(_levels.LoadLevelImmediate("a"));
         Assert.Equal("dice", (await _levels.LoadLevelAsync("a"))!.Word);
@@ -39,7 +39,7 @@ public sealed class LevelDataManagerTest : IDisposable
     }
 
     [Fact]
-    public void The_next_levels_come_ahead()
+    public void The_next_word_levels_are_downloaded_in_advance()
     {
         _game.Player.LastLevelAttempted = 1;
         _game.Player.DailyPuzzleQueueRevised.Add("daily");

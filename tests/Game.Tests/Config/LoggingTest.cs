@@ -30,7 +30,7 @@ public sealed class LoggingTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Trouble_goes_to_the_service_in_batches()
+    public void Warnings_and_errors_are_sent_to_the_logging_service_in_batches()
     {
         _dice.Info("rolled");
         _dice.Warn("odd dice");
@@ -41,12 +41,12 @@ public sealed class LoggingTest : IDisposable
         Assert.Equal(["-[Dice] odd dice", "from outside"], Sent);
         Assert.StartsWith("POST https://services.pellomar.example/inputs/", Web.Requests[0]);
         Assert.Contains("/tag/zomper/ application/x-www-form-urlencoded LEVEL=Warning&Message=", Web.Requests[0]);
-        Assert.Contains($"Stack_Trace=Studio.Game.Tests.LoggingTest.{nameof(Trouble_goes_to_the_service_in_batches)}", Web.Requests[0]);
+        Assert.Contains($"Stack_Trace=Studio.Game.Tests.LoggingTest.{nameof(Warnings_and_errors_are_sent_to_the_logging_service_in_batches)}", Web.Requests[0]);
         Assert.Contains("Application_Version=1.2.003", Web.Requests[1]);
     }
 
     [Fact]
-    public void A_failure_in_the_engine_is_reported_too()
+    public void Errors_logged_by_the_engine_are_sent_to_the_logging_service()
     {
         using var engine = new EngineApp(new HeadlessHost(10, 10));
         engine.Log.ToConsole = false;
@@ -63,7 +63,7 @@ public sealed class LoggingTest : IDisposable
     }
 
     [Fact]
-    public void A_service_that_is_down_loses_its_lines_and_gets_the_next()
+    public void Log_lines_that_fail_to_send_are_dropped_and_later_ones_are_sent()
     {
         _status = HttpStatusCode.BadGateway;
         _dice.Error("one");
@@ -80,7 +80,7 @@ public sealed class LoggingTest : IDisposable
     [InlineData(41, false)]
     [InlineData(42, true)]
     [InlineData(100, true)]
-    public void Some_players_send_their_lines_and_all_keep_them(int rate, bool isSent)
+    public void Only_sampled_players_send_their_log_lines_but_all_players_store_them(int rate, bool isSent)
     {
         GameState.Player = new Player { Id = PlayerId };
         LoggingConfigurationManager.LoadInstrumentationSettings(Json.ReadObject(
@@ -93,7 +93,7 @@ public sealed class LoggingTest : IDisposable
     }
 
     [Fact]
-    public void The_file_keeps_the_errors_of_one_day()
+    public void The_log_file_keeps_only_the_errors_of_the_current_day()
     {
         _app.Clock.SetUtcNow(new DateTimeOffset(2026, 12, 18, 10, 15, 0, TimeSpan.Zero));
         LogSpooler.Init();
@@ -120,7 +120,7 @@ public sealed class LoggingTest : IDisposable
     [InlineData("a\nb\n", 9, "a\nb\n")]
     [InlineData("\na", 1, "\na")]
     [InlineData("", 1, "")]
-    public void The_tail_begins_behind_a_line_end(string text, int count, string expected)
+    public void The_tail_of_a_log_file_starts_at_the_beginning_of_a_line(string text, int count, string expected)
     {
         string path = Path.Combine(_app.DataFolder, "text");
         File.WriteAllText(path, text);
@@ -129,7 +129,7 @@ public sealed class LoggingTest : IDisposable
 
     /// <summary>The game keeps logging even if the file can't be written.</summary>
     [Fact]
-    public void A_file_that_cannot_be_written_is_no_trouble()
+    public void Logging_does_not_fail_when_the_log_file_cannot_be_written()
     {
         File.Delete(Path.Combine(_app.DataFolder, "RecentLogs.txt"));
         Directory.CreateDirectory(Path.Combine(_app.DataFolder, "RecentLogs.txt"));

@@ -21,7 +21,7 @@ public sealed class MakersExperimentsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void An_admitted_player_keeps_the_treatment_for_good()
+    public void A_player_in_an_experiment_keeps_the_assigned_treatment()
     {
         Assert.Equal((2, 2), (Start(), _game.Player.GetExperimentVariant("mini", 0)));
         var state = _game.Player.ExperimentStates["small"];
@@ -34,7 +34,7 @@ public sealed class MakersExperimentsTest : IDisposable
     }
 
     [Fact]
-    public void A_raised_rate_admits_those_whose_old_roll_lies_below()
+    public void Raising_the_rate_of_an_experiment_admits_players_by_their_original_roll()
     {
         _game.Player.ExperimentStates["small"] = new ExperimentState { ExperimentName = "small", HashRoll = 15 };
         foreach (var (rate, variant) in new (float, int?)[] { (10, null), (15, null), (20, 2) })
@@ -47,7 +47,7 @@ public sealed class MakersExperimentsTest : IDisposable
     }
 
     [Fact]
-    public void Who_is_not_asked_yet_is_not_rolled_yet()
+    public void Players_are_not_rolled_for_an_experiment_until_they_are_eligible()
     {
         _experiment.StartTime = (long)GameTime.Now.ToUnixTime() + 10;
         Assert.Null(Start());
@@ -76,7 +76,7 @@ public sealed class MakersExperimentsTest : IDisposable
     [InlineData(Treatments, "[")]
     [InlineData(Treatments, """["x"]""")]
     [InlineData(Treatments, """[{"requirementType": "NoSuchThing"}]""")]
-    public void A_malformed_experiment_is_left_out_and_the_others_run(string treatments, string requirements)
+    public void A_malformed_experiment_is_skipped_and_the_others_still_run(string treatments, string requirements)
     {
         var broken = new ExperimentConfiguration { ExperimentName = "broken", HashRate = 100, TreatmentsRaw = treatments, RequirementsRaw = requirements };
         Assert.Equal(2, Start(broken));

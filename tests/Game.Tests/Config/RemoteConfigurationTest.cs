@@ -28,7 +28,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task The_makers_values_come_at_once_and_win_over_the_platforms()
+    public async Task Company_settings_are_available_immediately_and_override_the_platform_settings()
     {
         var init = _remote.Init();
         Assert.Equal((3, 9), (_remote.GetInt("both", 9), _remote.GetInt("platform", 9)));
@@ -43,7 +43,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task The_players_experiments_hear_of_it_whoever_comes_first(bool playerFirst)
+    public async Task Experiments_receive_the_remote_configuration_whether_it_or_the_player_loads_first(bool playerFirst)
     {
         var init = _remote.Init();
         if (playerFirst)
@@ -61,7 +61,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     }
 
     [Fact]
-    public async Task Without_the_platform_the_game_runs_on_the_makers_values()
+    public async Task Company_settings_still_apply_when_the_platform_is_unavailable()
     {
         var init = _remote.Init();
         _platform.Answer.SetException(new HttpRequestException("down"));
@@ -73,7 +73,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     [InlineData("")]
     [InlineData("""{"UGC_Pow""")]
     [InlineData("[]")]
-    public void The_shared_configuration_counts_only_while_one_is_held(string broken)
+    public void The_shared_configuration_is_enabled_only_if_it_is_valid(string broken)
     {
         var shared = new UniversalGameConfigurationManager();
         _game.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { ["universal_game_configuration"] = "1" });
@@ -89,7 +89,7 @@ public sealed class RemoteConfigurationTest : IDisposable
     }
 
     [Fact]
-    public void Developers_set_values_by_a_file()
+    public void Developers_can_override_settings_with_a_file()
     {
         var developers = new GlobalExperimentManager();
         Assert.True(developers.LoadExperimentSettings());

@@ -22,7 +22,7 @@ public sealed class ServiceDiscoveryTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task The_app_learns_its_configuration_and_its_product()
+    public async Task Service_discovery_loads_the_app_configuration_and_the_product_catalog()
     {
         _reply = """
             {"appDetails": {"product_id": 40, "appConfiguration": {"cdnUrl": "cdn.test", "Android": {"minVersion": "1.0.0"}, "extra": {"adsEnabled": "no"}}},
@@ -52,7 +52,7 @@ public sealed class ServiceDiscoveryTest : IDisposable
     [InlineData("""{"appDetails": {"prod""")]
     [InlineData("""{"currentTimeNano": 5}""")]
     [InlineData("""{"appDetails": {"appConfiguration": {"android": {}}}}""")]
-    public async Task A_reply_that_cannot_be_read_is_told_in_plain_words(string reply)
+    public async Task An_unreadable_reply_is_reported_with_a_clear_error_message(string reply)
     {
         _reply = reply;
         var error = await Assert.ThrowsAsync<InvalidDataException>(() => _catalog.Init(107));
@@ -62,7 +62,7 @@ public sealed class ServiceDiscoveryTest : IDisposable
 
     /// <summary>Any reply is either accepted or rejected with a message for the player.</summary>
     [Fact]
-    public async Task A_damaged_reply_never_breaks_the_start_in_another_way()
+    public async Task A_damaged_reply_is_either_accepted_or_rejected_with_the_expected_error()
     {
         const string Whole = """
             {"appDetails": {"productId": "40", "appConfiguration": {"appDown": false, "extra": {"a": "b"}}}, "currentTimeNano": "1",
@@ -82,7 +82,7 @@ public sealed class ServiceDiscoveryTest : IDisposable
     }
 
     [Fact]
-    public async Task A_reply_with_little_in_it_leaves_the_rest_empty()
+    public async Task Fields_missing_from_the_reply_are_left_empty()
     {
         _reply = "{}";
         var results = await _catalog.Init(107);
@@ -91,7 +91,7 @@ public sealed class ServiceDiscoveryTest : IDisposable
     }
 
     [Fact]
-    public async Task Services_that_are_down_fail_and_can_be_asked_again()
+    public async Task Service_discovery_can_be_retried_after_the_services_were_down()
     {
         _status = HttpStatusCode.BadGateway;
         var asking = _catalog.Init(107);

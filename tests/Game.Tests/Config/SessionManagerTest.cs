@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public class SessionManagerTest
 {
     [Fact]
-    public void Play_time_is_added_every_minute_and_at_each_pause()
+    public void Play_time_is_recorded_every_minute_and_at_each_pause()
     {
         using var device = TestDevice.Start();
         SessionManager.Init();
@@ -27,7 +27,7 @@ public class SessionManagerTest
     }
 
     [Fact]
-    public void Without_a_player_nothing_starts()
+    public void No_session_starts_without_a_player()
     {
         using var app = new GameApp();
         SessionManager.StartSession();
@@ -38,7 +38,7 @@ public class SessionManagerTest
     }
 
     [Fact]
-    public void A_clock_that_was_set_back_adds_nothing_and_play_counts_on()
+    public void Setting_the_clock_back_adds_no_play_time_and_counting_continues()
     {
         using var device = TestDevice.Start();
         SessionManager.StartSession();

@@ -46,7 +46,7 @@ public sealed class StoredTimesTest : IDisposable
     /// Fails for a new time field in the player record until <see cref="StoredTimes"/> corrects it or it is added to the list above.
     /// </summary>
     [Fact]
-    public void After_a_start_with_the_clock_ahead_nothing_waits_for_that_time()
+    public void Times_stored_while_the_clock_was_ahead_are_corrected()
     {
         VisitTimes(_game.Player, (_, time) => time.Seconds = Timestamp.FromDateTime(_game.Now.AddDays(1000)).Seconds);
         int later = (int)_game.Now.AddDays(1000).ToUnixTime();
@@ -68,7 +68,7 @@ public sealed class StoredTimesTest : IDisposable
     [InlineData("PickPrizeReminderDialog_timer", 20, 20)]
     [InlineData("PickPrizeReminderDialog_timer", 144, 0)]
     [InlineData("low_gems_v2", 24, 24)]
-    public void A_prompt_rests_no_longer_than_it_can(string timer, int hoursAhead, int hoursLeft)
+    public void A_prompt_timer_that_is_too_far_in_the_future_is_reset(string timer, int hoursAhead, int hoursLeft)
     {
         long now = (long)_game.Now.ToUnixTime();
         _game.Player.ClientTimers[timer] = now + (hoursAhead * 3600);
@@ -77,7 +77,7 @@ public sealed class StoredTimesTest : IDisposable
     }
 
     [Fact]
-    public void A_start_with_the_right_time_leaves_all_as_it_is()
+    public void Correct_stored_times_are_left_unchanged()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);

@@ -16,7 +16,7 @@ public sealed class SupportEmailTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task The_mail_tells_what_support_needs_and_the_log_follows()
+    public async Task The_support_email_contains_the_player_details_and_the_log_is_uploaded()
     {
         var mail = new Mail();
         ServiceLocator.Mail = mail;
@@ -46,7 +46,7 @@ public sealed class SupportEmailTest : IDisposable
     [InlineData(0, 101, 40, "GB", "1.1.AL")]
     [InlineData(0, 100, 30, null, "1.1.D")]
     [InlineData(0, 100, 29, "DE", "1.1.H")]
-    public async Task The_subject_shows_what_kind_of_player_writes(int cents, int interstitials, int days, string? country, string expected)
+    public async Task The_support_email_subject_contains_a_code_for_the_kind_of_player(int cents, int interstitials, int days, string? country, string expected)
     {
         _game.Player.LifetimeSpendSubscriptionCents = cents;
         _game.Player.PlayerHistory = new PlayerHistory { ForcedInterstitialsSeen = interstitials };

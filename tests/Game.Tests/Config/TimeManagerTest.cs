@@ -15,7 +15,7 @@ public sealed class TimeManagerTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Before_the_server_tells_its_time_the_devices_counts()
+    public void Game_time_follows_the_device_clock_until_the_server_time_is_known()
     {
         _app.Advance(5);
         _time.Update();
@@ -25,7 +25,7 @@ public sealed class TimeManagerTest : IDisposable
     }
 
     [Fact]
-    public void Afterwards_a_changed_device_clock_changes_nothing()
+    public void Game_time_ignores_device_clock_changes_after_synchronization()
     {
         _time.Synchronize("1000000000");
         _app.Clock.SetUtcNow(_deviceTime.AddYears(1));
@@ -37,7 +37,7 @@ public sealed class TimeManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_command_finds_the_moment_at_which_it_was_given()
+    public void A_command_runs_with_the_time_at_which_it_was_issued()
     {
         _time.Synchronize("0");
         var given = GameTime.Now;
@@ -53,14 +53,14 @@ public sealed class TimeManagerTest : IDisposable
     [Theory]
     [InlineData("250", 2)]
     [InlineData("-250", -2)]
-    public void Parts_of_a_tick_are_dropped(string nanoseconds, long ticks)
+    public void Fractions_of_a_tick_are_dropped_from_the_server_time(string nanoseconds, long ticks)
     {
         _time.Synchronize(nanoseconds);
         Assert.Equal(DateTime.UnixEpoch.AddTicks(ticks), _time.GameTime);
     }
 
     [Fact]
-    public void The_developers_offset_moves_the_game_but_not_the_services()
+    public void The_developer_time_offset_changes_the_game_time_but_not_the_server_time()
     {
         int heard = 0;
         ServiceLocator.ViewEvents.Subscribe(ViewEvent.ViewEventTypeOneofCase.TimeOffset, _ => heard++);
@@ -83,7 +83,7 @@ public sealed class TimeManagerTest : IDisposable
     [InlineData(7, 300, 301, 0)]
     [InlineData(7, 9000, -365)]
     [InlineData(337, 300, 315, 330, 0)]
-    public void Time_that_was_paid_for_outlives_a_clock_that_was_behind_and_gets_no_longer_by_one_that_was_ahead(int daysKept, params int[] visits)
+    public void Purchased_ad_free_time_is_not_shortened_or_extended_by_a_temporarily_wrong_clock(int daysKept, params int[] visits)
     {
         Start(_deviceTime);
         visits.ToList().ForEach(day => Start(_deviceTime.AddDays(day)));
@@ -102,7 +102,7 @@ public sealed class TimeManagerTest : IDisposable
     }
 
     [Fact]
-    public void Today_is_the_players_own_day()
+    public void Today_is_based_on_the_time_zone_of_the_player()
     {
         _app.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(3), "East", "East");
         _time.Synchronize("79200000000000"); // 22:00 UTC
@@ -111,7 +111,7 @@ public sealed class TimeManagerTest : IDisposable
     }
 
     [Fact]
-    public void The_next_weekday_is_never_today_but_the_previous_may_be()
+    public void The_next_occurrence_of_a_weekday_is_never_today_but_the_previous_one_can_be()
     {
         var wednesday = new DateTime(2026, 5, 6, 15, 0, 0);
         Assert.Equal(new DateTime(2026, 5, 13), TimeUtils.GetNextInstanceOfDayOfWeek(wednesday, DayOfWeek.Wednesday));

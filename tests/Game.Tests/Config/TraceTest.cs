@@ -19,7 +19,7 @@ public sealed class TraceTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Entries_wait_for_the_player_and_go_out_together()
+    public void Trace_entries_are_held_until_the_player_is_known_and_then_sent_together()
     {
         Trace.Log("one");
         Trace.Log("two", dedupe: true, "key");
@@ -62,7 +62,7 @@ public sealed class TraceTest : IDisposable
     [Theory]
     [InlineData(12.34, "Application Resumed After Being Paused - 12.3s")]
     [InlineData(601, null)]
-    public void A_long_pause_ends_the_trace(double seconds, string? expected)
+    public void Tracing_stops_after_a_long_pause(double seconds, string? expected)
     {
         Trace.Configure(107, 5, "1", 2, null);
         Trace.PauseStatusChanged(true);
@@ -76,7 +76,7 @@ public sealed class TraceTest : IDisposable
     }
 
     [Fact]
-    public void A_service_that_is_down_is_not_told_of_its_own_failures()
+    public void Failures_to_send_a_trace_are_not_traced_themselves()
     {
         _app.Log.Appenders += (_, _, line) => Trace.ErrorLog(line);
         Trace.Configure(107, 5, "1", 2, null);
@@ -101,7 +101,7 @@ public sealed class TraceTest : IDisposable
     }
 
     [Fact]
-    public void Log_lines_go_out_in_pieces_that_the_service_takes()
+    public void Long_logs_are_split_into_several_messages()
     {
         string line = new('x', 20000);
         Trace.ManualWrite([line, line, "a", "b"]);

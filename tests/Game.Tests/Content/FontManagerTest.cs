@@ -7,7 +7,7 @@ public class FontManagerTest
     [Theory]
     [InlineData("ko", "Korean")]
     [InlineData("en-US", "")]
-    public async Task A_languages_own_face_comes_first(string locale, string folder)
+    public async Task Selecting_a_language_switches_to_its_fonts(string locale, string folder)
     {
         using var engine = new EngineApp(new HeadlessHost(10, 10));
         using var game = new GameApp(engine);

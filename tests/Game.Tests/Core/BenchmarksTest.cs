@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class BenchmarksTest
 {
     [Fact]
-    public async Task Each_benchmark_runs_to_its_end()
+    public async Task Every_benchmark_runs_without_errors()
     {
         string program = Path.Combine(AppContext.BaseDirectory.Replace("Game.Tests", "Benchmarks", StringComparison.Ordinal), "Studio.Benchmarks.dll");
         Assert.True(File.Exists(program), "tests/Benchmarks is not built");

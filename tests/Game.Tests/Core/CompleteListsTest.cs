@@ -9,7 +9,7 @@ public sealed class CompleteListsTest
     [InlineData("ContentRule", "ContentLinter", ".cctor")]
     [InlineData("BaseDependencyAction", "LoadSteps", "All")]
     [InlineData("MatchEndPart", "MatchSteps", "AtEnd")]
-    public void Each_class_of_a_kind_stands_in_its_list(string kindName, string owner, string list)
+    public void Every_subclass_is_registered_in_its_list(string kindName, string owner, string list)
     {
         var kind = Find(kindName);
         var maker = Find(owner).GetMember(list, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).OfType<MethodBase>().Single();

@@ -8,7 +8,7 @@ public sealed class DevicePreferencesTest : IDisposable
 
     /// <summary>The game isn't closed properly, because the battery is empty or it has crashed.</summary>
     [Fact]
-    public void Settings_and_the_log_of_a_crash_outlive_a_game_that_is_killed()
+    public void Settings_and_crash_logs_are_preserved_when_the_game_is_killed()
     {
         using var game = new GameApp(dataFolder: _folder);
         LogSpooler.Init();

@@ -6,7 +6,7 @@ public class DictionaryExtensionsTest
         """{"text":"x","big":4294967297,"three":3,"half":0.5,"on":true,"none":null,"list":[1,"x",null,2],"date":"2027-01-15T10:00:00Z","map":{}}""")!;
 
     [Fact]
-    public void A_value_of_another_kind_gives_the_default()
+    public void A_value_of_the_wrong_type_is_replaced_with_the_default()
     {
         Assert.Equal((1, 4294967297L, 9), (_map.SafeGetInt("big"), _map.SafeGetLong("big"), _map.SafeGetInt("half", 9)));
         Assert.Equal((3f, 0.5f, 9f), (_map.SafeGetFloat("three"), _map.SafeGetFloat("half"), _map.SafeGetFloat("text", 9)));
@@ -27,7 +27,7 @@ public class DictionaryExtensionsTest
     }
 
     [Fact]
-    public void Dates_are_texts_or_Unix_seconds()
+    public void Dates_are_parsed_from_text_or_Unix_seconds()
     {
         // Milliseconds, as an external service may send them by mistake.
         Assert.Equal(DateTime.MaxValue, new Dictionary<string, object?> { ["ms"] = 1_800_000_000_000 }.SafeGetDateTime("ms", DateTime.MaxValue));
@@ -38,7 +38,7 @@ public class DictionaryExtensionsTest
     }
 
     [Fact]
-    public void A_list_takes_the_items_of_its_type()
+    public void List_items_of_the_wrong_type_are_skipped_unless_all_must_be_valid()
     {
         using var app = new GameApp();
         var lines = new LogLines();
@@ -55,7 +55,7 @@ public class DictionaryExtensionsTest
     }
 
     [Fact]
-    public void Texts_are_parsed()
+    public void Numbers_and_booleans_are_parsed_from_strings()
     {
         var map = new Dictionary<string, string> { ["n"] = " -5 ", ["b"] = "TRUE", ["x"] = "5.5" };
         Assert.Equal((-5, -5L, 7), (map.SafeGetInt("n"), map.SafeGetLong("n"), map.SafeGetInt("x", 7)));
@@ -63,7 +63,7 @@ public class DictionaryExtensionsTest
     }
 
     [Fact]
-    public void Days_are_counted_toward_1970()
+    public void The_day_index_counts_days_since_1970_and_rounds_toward_zero()
     {
         Assert.Equal(1, DateTime.UnixEpoch.AddDays(1).DayIndex());
         Assert.Equal(0, DateTime.UnixEpoch.AddSeconds(86399).DayIndex());

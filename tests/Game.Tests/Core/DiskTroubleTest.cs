@@ -6,7 +6,7 @@ public class DiskTroubleTest
     [InlineData("Disk full", false, "Your device is full. Free some space, or stay online to keep your progress.")]
     [InlineData("Access denied", false, "The game can't save on this device. Stay online to keep your progress.")]
     [InlineData("Access denied", true, "The game can't save on this device. Your new progress is lost when you leave.")]
-    public void The_player_is_told_once_after_the_start(string message, bool hasOwnServices, string expected)
+    public void The_player_is_warned_once_after_loading_if_the_game_cannot_save_on_the_device(string message, bool hasOwnServices, string expected)
     {
         using var game = new ScreenGame();
         game.Game.HasOwnServices = hasOwnServices;
@@ -25,7 +25,7 @@ public class DiskTroubleTest
 
     /// <summary>A proxy in front of the services may limit the size of requests, so saving only fails once the player record is large.</summary>
     [Fact]
-    public void A_save_that_is_refused_for_its_length_is_told_once()
+    public void The_player_is_warned_once_if_the_server_rejects_a_save_as_too_large()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);

@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public class FPSTrackerTest
 {
     [Fact]
-    public void Only_moving_pictures_tell_how_quick_the_device_is()
+    public void Idle_time_is_excluded_from_the_average_frame_rate()
     {
         var host = new HeadlessHost(108, 192);
         using var engine = new EngineApp(host);

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class FilesTest
 {
     [Fact]
-    public void A_file_moves_onto_another()
+    public void Moving_a_file_replaces_an_existing_one()
     {
         using var app = new GameApp();
         string from = Path.Combine(app.DataFolder, "new");
@@ -17,7 +17,7 @@ public class FilesTest
     }
 
     [Fact]
-    public void A_full_disk_can_be_tried_out()
+    public void A_full_disk_and_an_empty_write_can_be_simulated()
     {
         using var app = new GameApp();
         string path = Path.Combine(app.DataFolder, "save");
@@ -29,7 +29,7 @@ public class FilesTest
     }
 
     [Fact]
-    public void Preferences_outlive_the_app()
+    public void Preferences_are_preserved_after_a_restart()
     {
         using var outer = new GameApp();
         using (var app = new GameApp(dataFolder: outer.DataFolder))

@@ -7,7 +7,7 @@ public class GameAppTest
     private static readonly Logger _log = Logger.For("Dice");
 
     [Fact]
-    public void Two_games_keep_their_state_and_log_apart()
+    public void Two_games_in_one_process_have_separate_state_and_logs()
     {
         using var one = new GameApp();
         using var other = new GameApp();
@@ -28,7 +28,7 @@ public class GameAppTest
     }
 
     [Fact]
-    public async Task A_wait_ends_when_the_games_time_reaches_it()
+    public async Task A_wait_ends_after_the_given_game_time()
     {
         using var app = new GameApp();
         var start = app.Clock.UtcNow;
@@ -43,7 +43,7 @@ public class GameAppTest
     }
 
     [Fact]
-    public void A_text_of_a_level_that_is_off_is_never_built()
+    public void Log_messages_below_the_log_level_are_not_formatted()
     {
         using var app = new GameApp();
         var lines = new LogLines();
@@ -65,7 +65,7 @@ public class GameAppTest
     [InlineData("us", false, true)]
     [InlineData("", false, false)]
     [InlineData(null, false, false)]
-    public void Regions_follow_the_country_code(string? code, bool isEUorUK, bool isUSA)
+    public void The_country_code_determines_the_region_of_the_player(string? code, bool isEUorUK, bool isUSA)
     {
         using var app = new GameApp();
         GameState.GeoIp = code is null ? null : new GeoIpInformation { CountryIso = code };

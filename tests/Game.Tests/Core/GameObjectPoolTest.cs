@@ -7,7 +7,7 @@ public sealed class GameObjectPoolTest
     [Theory]
     [InlineData(PoolBehaviour.SceneObject)]
     [InlineData(PoolBehaviour.CanvasGroup)]
-    public void Copies_are_handed_out_again(PoolBehaviour behaviour)
+    public void Returned_objects_are_reused_by_the_pool(PoolBehaviour behaviour)
     {
         using var engine = new EngineApp(new HeadlessHost(108, 192));
         var (template, waiting, shown) = (new SceneObject("template"), new SceneObject("waiting"), new SceneObject("shown"));

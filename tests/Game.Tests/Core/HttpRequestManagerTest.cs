@@ -11,7 +11,7 @@ public sealed class HttpRequestManagerTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task A_request_takes_its_kind_from_its_body()
+    public async Task The_HTTP_method_and_content_type_depend_on_the_request_body()
     {
         var web = new FakeWeb(_ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("é") });
         var requests = new HttpRequestManager(web);
@@ -38,7 +38,7 @@ public sealed class HttpRequestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_failure_is_tried_three_times_more_and_then_given_back()
+    public async Task A_failed_request_is_retried_three_times_before_the_error_is_returned()
     {
         var web = new FakeWeb(HttpStatusCode.Created, HttpStatusCode.InternalServerError, HttpStatusCode.NotFound, HttpStatusCode.BadGateway);
         var lines = new LogLines();
@@ -59,7 +59,7 @@ public sealed class HttpRequestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_retry_that_succeeds_ends_the_tries()
+    public async Task A_request_succeeds_if_a_retry_succeeds()
     {
         var web = new FakeWeb(HttpStatusCode.InternalServerError, HttpStatusCode.NoContent);
         var task = new HttpRequestManager(web).Get(Address, retry: true);
@@ -69,21 +69,21 @@ public sealed class HttpRequestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_blob_that_was_never_written_is_no_failure()
+    public async Task Status_403_counts_as_success_if_the_caller_allows_it()
     {
         var response = await new HttpRequestManager(new FakeWeb(HttpStatusCode.Forbidden)).Get(Address, retry: true, fourOhThreeIsFine: true);
         Assert.Equal((true, 403), (response.Success, response.StatusCode));
     }
 
     [Fact]
-    public async Task No_answer_is_a_response_too()
+    public async Task A_connection_error_is_returned_as_a_failed_response()
     {
         var response = await new HttpRequestManager(new FakeWeb(_ => throw new HttpRequestException("No route"))).Get(Address);
         Assert.Equal((false, 0, "No route"), (response.Success, response.StatusCode, response.Error));
     }
 
     [Fact]
-    public async Task A_service_that_falls_silent_is_given_up()
+    public async Task A_request_times_out_when_the_server_stops_sending_data()
     {
         using var pipe = new AnonymousPipeServerStream();
         using var client = new AnonymousPipeClientStream(pipe.GetClientHandleAsString());
@@ -94,7 +94,7 @@ public sealed class HttpRequestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task An_upload_may_take_its_time_while_it_goes_on()
+    public async Task A_slow_upload_times_out_only_when_it_stalls()
     {
         var time = new ManualTime();
         var requests = new HttpRequestManager(new SlowWeb(time, secondsPerPart: 10)) { Time = time };
@@ -104,7 +104,7 @@ public sealed class HttpRequestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_signed_address_is_used_for_what_it_allows()
+    public async Task A_signed_URL_determines_the_method_and_headers_of_the_request()
     {
         string? header = null;
         var web = new FakeWeb(request =>

@@ -14,7 +14,7 @@ public class JsonTest
         "\u00e9\u007f\ud83c"
         """)]
     [InlineData("\uFEFF{}", "{}")]
-    public void What_is_read_is_written_again(string text, string expected) => Assert.Equal(expected, Json.Write(Json.Read(text)));
+    public void Parsed_JSON_is_written_back_in_compact_form(string text, string expected) => Assert.Equal(expected, Json.Write(Json.Read(text)));
 
     [Theory]
     [InlineData(null)]
@@ -31,31 +31,31 @@ public class JsonTest
     [InlineData("\"\\u12")]
     [InlineData("\"\\x\"")]
     [InlineData("[truth]")]
-    public void What_is_no_JSON_gives_nothing(string? text) => Assert.Null(Json.Read(text));
+    public void Invalid_JSON_is_parsed_as_null(string? text) => Assert.Null(Json.Read(text));
 
     [Fact]
-    public void Endless_nesting_is_refused_before_the_stack_ends() =>
+    public void Extremely_deep_JSON_is_rejected_without_a_stack_overflow() =>
         Assert.Null(Json.Read(new string('[', 1_000_000)));
 
     [Fact]
-    public void A_mistake_names_its_line() =>
+    public void A_JSON_syntax_error_reports_its_line_number() =>
         Assert.Contains("line 3", Assert.Throws<FormatException>(() => Json.ReadStrictly("{\n\"a\": 1,\n}")).Message);
 
     [Fact]
-    public void Numbers_keep_their_kind()
+    public void Integers_and_floating_point_numbers_keep_their_type()
     {
         var values = (List<object?>)Json.Read("[1,1.0,1E2]")!;
         Assert.Equal([1L, 1.0, 100.0], values);
     }
 
     [Fact]
-    public void Values_of_the_games_own_are_written_as_services_read_them() =>
+    public void Enums_are_written_as_names_and_NaN_as_null() =>
         Assert.Equal(
             """{"Policy":"Error","Rate":0.5,"Ids":[1,2],"Bad":null}""",
             Json.Write(new Dictionary<string, object?> { ["Policy"] = LogLevel.Error, ["Rate"] = 0.5f, ["Ids"] = new[] { 1, 2 }, ["Bad"] = double.NaN }));
 
     [Fact]
-    public void Formatting_adds_lines_and_spaces_outside_of_texts_only()
+    public void Formatting_JSON_adds_whitespace_only_outside_of_strings()
     {
         Assert.Equal("{\n    \"a\": [\n        1,\n        2\n    ]\n}", JsonHelper.FormatJson("""{"a":[1,2]}"""));
         Assert.Equal("""{[:,\"x""", JsonHelper.FormatJson("""

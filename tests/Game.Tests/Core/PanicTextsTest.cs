@@ -15,7 +15,7 @@ public sealed partial class PanicTextsTest
         .Select(text => (string)text.GetRawConstantValue()!);
 
     [Fact]
-    public void Each_text_is_there_in_all_languages()
+    public void Every_fatal_error_message_is_translated_into_all_languages()
     {
         Assert.InRange(Texts.Count(), 8, 100);
         foreach (string folder in Directory.EnumerateDirectories(Path.Combine(_repository, "content", "Texts")))
@@ -27,7 +27,7 @@ public sealed partial class PanicTextsTest
 
     /// <summary>An English text that is written directly in a call would be missed by the test above.</summary>
     [Fact]
-    public void Nothing_is_told_that_is_only_english()
+    public void Fatal_error_messages_are_never_hard_coded_in_English()
     {
         var calls = Directory.EnumerateFiles(Path.Combine(_repository, "src", "Game"), "*.cs", SearchOption.AllDirectories)
             .Where(file => !file.Contains("DevTools", StringComparison.Ordinal) && !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}", StringComparison.Ordinal))

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class RandomTest
 {
     [Fact]
-    public void Generators_give_their_published_streams()
+    public void Random_generators_produce_their_published_sequences()
     {
         var xorshift = new Xorshift();
         Assert.Equal([723471715u, 2497366906u], [xorshift.Generate(), xorshift.Generate()]);
@@ -17,7 +17,7 @@ public class RandomTest
     }
 
     [Fact]
-    public void A_short_seed_of_xoro_is_spread_over_its_whole_state()
+    public void A_short_Xoro128_seed_is_expanded_to_the_full_state()
     {
         var seeds = new SplitMix64(7);
         var expected = new Xoro128();
@@ -29,7 +29,7 @@ public class RandomTest
     }
 
     [Fact]
-    public void A_seed_that_would_stand_still_is_refused()
+    public void An_all_zero_random_seed_is_rejected()
     {
         var xorshift = new Xorshift(5);
         uint next = new Xorshift(5).Generate();

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class ServiceLocatorTest
 {
     [Fact]
-    public void A_restart_makes_managers_anew_but_keeps_the_rules()
+    public void A_restart_recreates_the_managers_but_keeps_the_requirements_manager()
     {
         using var screen = new ScreenGame();
         screen.Game.Do(ServiceLocator.Bootstrap);

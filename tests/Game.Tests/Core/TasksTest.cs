@@ -20,7 +20,7 @@ public class TasksTest
     }
 
     [Fact]
-    public async Task Cancelling_tells_whether_someone_was_still_waiting()
+    public async Task Cancelling_a_task_returns_whether_it_was_still_pending()
     {
         var pending = new TaskCompletionSource<int>();
         var done = new TaskCompletionSource<int>();
@@ -33,7 +33,7 @@ public class TasksTest
     }
 
     [Fact]
-    public async Task A_callback_becomes_a_task()
+    public async Task A_callback_can_be_awaited_as_a_task()
     {
         Assert.Equal(5, await CallbackWrapper.Await<int>(callback => callback(5)));
         Assert.Equal((true, "restored"), await CallbackWrapper.Await<bool, string>(callback => callback(true, "restored")));

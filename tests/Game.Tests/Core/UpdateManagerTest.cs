@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class UpdateManagerTest
 {
     [Fact]
-    public void Each_runs_when_more_than_its_period_has_passed()
+    public void Each_object_is_updated_at_its_own_interval()
     {
         using var app = new GameApp();
         var slow = new Worker(1);
@@ -22,7 +22,7 @@ public class UpdateManagerTest
     }
 
     [Fact]
-    public void One_that_leaves_while_it_runs_stays_away()
+    public void An_object_that_deregisters_during_its_update_is_not_updated_again()
     {
         using var app = new GameApp();
         Worker leaver = null!;
@@ -36,7 +36,7 @@ public class UpdateManagerTest
     }
 
     [Fact]
-    public void Nobody_outlives_the_game()
+    public void Updates_stop_when_the_game_is_torn_down()
     {
         using var app = new GameApp();
         var restarter = new Worker(0, ServiceLocator.TearDown);
@@ -51,7 +51,7 @@ public class UpdateManagerTest
     }
 
     [Fact]
-    public void One_that_fails_keeps_no_other_from_running()
+    public void An_object_that_throws_does_not_prevent_the_others_from_updating()
     {
         using var app = new GameApp();
         var broken = new Worker(1, () => throw new InvalidOperationException("broken"));

@@ -11,7 +11,7 @@ public sealed class XPromoTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Who_follows_gets_the_gift_once_and_is_not_asked_again()
+    public async Task Following_a_promotion_gives_the_gift_once_and_it_is_not_shown_again()
     {
         Announce();
         int gems = Gems;
@@ -26,7 +26,7 @@ public sealed class XPromoTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_does_not_follow_is_asked_again_after_a_rest()
+    public async Task A_dismissed_promotion_is_shown_again_after_a_day()
     {
         Announce();
         var shown = _game.Do(() => _promos.Display(_promos.GetXPromo()!));
@@ -42,7 +42,7 @@ public sealed class XPromoTest : IDisposable
     [InlineData("https:", "file:")]
     [InlineData("e_resource_gems", "e_tuning_global")]
     [InlineData("\"StartTime\":1", "\"StartTime\":0")]
-    public void What_leads_elsewhere_or_promises_what_can_not_be_given_is_left_out(string part, string replacement)
+    public void Promotions_with_an_invalid_link_reward_or_start_time_are_ignored(string part, string replacement)
     {
         Announce(text => text.Replace(part, replacement));
         Assert.Null(_game.Do(_promos.GetXPromo));

@@ -26,7 +26,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Two_cards_turn_and_pay_what_they_show()
+    public void Two_daily_cards_can_be_turned_and_pay_the_rewards_they_show()
     {
         // Offline, and with two taps at the same time.
         _game.IsOnline = false;
@@ -73,7 +73,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_morning_that_comes_while_the_cards_are_open_deals_new_ones()
+    public void On_a_new_day_the_open_set_of_cards_is_finished_before_a_new_one_is_dealt()
     {
         OpenCards();
         var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
@@ -98,7 +98,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_second_card_that_was_paid_with_an_advert_waits_for_the_player()
+    public void A_second_card_unlocked_with_an_ad_can_still_be_turned_the_next_day()
     {
         OpenCards();
         _game.Tap(_game.Find<DailyBonusRandomCardsDialog>().Cards[0].SceneObject);
@@ -121,7 +121,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_kills_the_game_while_a_card_turns_has_its_prize_once()
+    public void A_card_prize_is_paid_once_if_the_game_is_killed_while_the_card_turns()
     {
         OpenCards();
         var cards = _game.Find<DailyBonusRandomCardsDialog>().Cards;
@@ -142,7 +142,7 @@ public sealed class DailyBonusByTapsTest : IDisposable
     }
 
     [Fact]
-    public void The_gift_is_free_and_each_step_takes_a_video()
+    public void The_first_gift_is_free_and_each_further_gift_requires_a_video()
     {
         int before = Gems;
         _game.Tap("GiftsButton");

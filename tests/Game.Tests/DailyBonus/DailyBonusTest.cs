@@ -23,7 +23,7 @@ public sealed class DailyBonusTest : IDisposable
     [InlineData("Europe/Berlin 12-31 12:00 = 1, 01-01 07:59 = 1, 01-01 08:00 = 2")]
     [InlineData("Europe/Berlin 03-27 12:00 = 1, 03-28 07:59 = 1, 03-28 08:00 = 2, 03-29 07:59 = 2, 03-29 08:00 = 3")]
     [InlineData("Europe/Berlin 10-30 12:00 = 1, 10-31 07:59 = 1, 10-31 08:00 = 2, 11-01 07:59 = 2, 11-01 08:00 = 3")]
-    public void A_hand_is_dealt_each_morning(string steps)
+    public void New_daily_cards_are_available_at_8_every_morning(string steps)
     {
         string zone = steps[..steps.IndexOf(' ', StringComparison.Ordinal)];
         GameApp.Current.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById(zone);
@@ -44,7 +44,7 @@ public sealed class DailyBonusTest : IDisposable
     [InlineData("Asia/Tokyo", "America/New_York")]
     [InlineData("Pacific/Kiritimati", "Pacific/Pago_Pago")]
     [InlineData("Europe/Berlin", "Europe/London")]
-    public void Another_time_zone_brings_no_second_hand_and_takes_none_away(string home, string abroad)
+    public void Changing_time_zones_neither_adds_nor_removes_daily_cards(string home, string abroad)
     {
         string[] zones = [home, abroad];
         List<DateTime> hands = [];
@@ -68,7 +68,7 @@ public sealed class DailyBonusTest : IDisposable
     }
 
     [Fact]
-    public void A_clock_set_back_brings_nothing_and_takes_nothing_away()
+    public void Setting_the_clock_back_neither_repeats_nor_permanently_blocks_daily_rewards()
     {
         var now = GameTime.Now;
         SetClock(now.AddDays(40));
@@ -88,7 +88,7 @@ public sealed class DailyBonusTest : IDisposable
     }
 
     [Fact]
-    public void A_hand_waits_and_pays_two_cards_once_each()
+    public void Unclaimed_daily_cards_are_kept_and_two_of_them_pay_once_each()
     {
         Update(Cards);
         var hand = Bonuses.GetState(Cards)!.RandomCards.Clone();
@@ -111,7 +111,7 @@ public sealed class DailyBonusTest : IDisposable
     }
 
     [Fact]
-    public void The_free_gift_rests_and_the_ladder_is_climbed_step_by_step()
+    public void The_free_gift_has_a_cooldown_and_further_gifts_are_claimed_in_order()
     {
         Update(Gifts);
         int before = _game.Gems;
@@ -135,7 +135,7 @@ public sealed class DailyBonusTest : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_there_before_the_second_match()
+    public void Daily_cards_and_gifts_unlock_after_the_second_match()
     {
         _game.Player.PlayerStats.GamesPlayed = 1;
         Assert.False(Bonuses.HasClaimableReward(Cards, GameTime.Now) || Bonuses.HasClaimableFreeReward(Gifts, GameTime.Now));
@@ -144,7 +144,7 @@ public sealed class DailyBonusTest : IDisposable
     }
 
     [Fact]
-    public void The_player_is_reminded_of_both()
+    public void The_player_is_reminded_of_daily_cards_and_free_gifts()
     {
         TakeHand();
         Claim(Gifts, -1);

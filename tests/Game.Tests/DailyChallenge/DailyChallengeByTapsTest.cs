@@ -13,7 +13,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     [Theory]
     [InlineData("CoinButtonContainer", 4, 10)]
     [InlineData("RejectButton", 0, 0)]
-    public void Whoever_has_missed_a_day_is_asked_once(string answer, int streak, int paid)
+    public void A_player_who_missed_a_day_is_asked_once_whether_to_keep_the_streak(string answer, int streak, int paid)
     {
         _game.Do(() => DailyChallengeScenes.Enter(4, 3));
         _game.Do(() => SampleGame.OpenLobby());
@@ -33,7 +33,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     }
 
     [Fact]
-    public async Task Whoever_fails_pays_for_another_try_once()
+    public async Task Retrying_after_a_failure_is_charged_once()
     {
         _game.Do(() => GameState.Player.DailyChallengeState = new() { GameInProgress = new() });
         int gems = GameState.Player.GetGems(GameTime.Now);
@@ -51,7 +51,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Rewards_are_collected_and_lead_on()
+    public void Collecting_the_rewards_opens_a_chest_and_then_shows_the_home_button()
     {
         _game.Open(DailyChallengeScenes.SeventhDay);
         _game.Run(2);
@@ -73,7 +73,7 @@ public sealed class DailyChallengeByTapsTest : IDisposable
     [InlineData(0, 0)]
     [InlineData(5, 0)]
     [InlineData(5, 1)]
-    public void Reminders_come_on_nine_days_and_twice_while_a_streak_can_be_saved(int streak, int daysAgo)
+    public void Nine_daily_challenge_reminders_are_scheduled_plus_one_to_save_a_streak(int streak, int daysAgo)
     {
         _game.Do(() =>
         {

@@ -16,7 +16,7 @@ public sealed class DailyChallengeRulesTest : IDisposable
     [InlineData("2023-01-01T23:59:59", 0)]
     [InlineData("2023-12-31T23:59:00", 364)]
     [InlineData("2024-01-01T00:00:00", 365)]
-    public void Days_begin_at_midnight(string local, int day) =>
+    public void A_new_challenge_day_starts_at_midnight(string local, int day) =>
         Assert.Equal(day, DailyChallengeManager.GetDailyChallengeIndexForDate(DateTime.Parse(local, System.Globalization.CultureInfo.InvariantCulture)));
 
     /// <summary>After a streak of five days.</summary>
@@ -28,7 +28,7 @@ public sealed class DailyChallengeRulesTest : IDisposable
     [InlineData(100, 0, 101, false, 5, 0)]
     [InlineData(100, 100, 100, true, 5, 0)]
     [InlineData(100, 100, 99, true, 5, 0)]
-    public async Task A_gap_ends_the_streak_unless_it_is_kept(int last, int completed, int day, bool keeps, int streak, int paid)
+    public async Task A_missed_day_ends_the_streak_unless_the_player_pays_to_keep_it(int last, int completed, int day, bool keeps, int streak, int paid)
     {
         int gems = _game.Gems;
         _game.Player.DailyChallengeState = new() { Streak = 5, BestStreak = 7, LastDayIndex = last, LastDayCompletedIndex = completed };
@@ -39,7 +39,7 @@ public sealed class DailyChallengeRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task Each_day_of_a_streak_pays_once_and_the_rewards_come_around_again()
+    public async Task Each_day_of_a_streak_is_rewarded_once_and_the_rewards_repeat_after_a_week()
     {
         await Complete(100);
         Assert.Null(_game.Player.DailyChallengeState);
@@ -58,7 +58,7 @@ public sealed class DailyChallengeRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task After_the_last_level_no_day_pays_experience()
+    public async Task Daily_challenges_give_gems_instead_of_XP_at_the_maximum_level()
     {
         _game.Give([Grant.OfResource(KnownETs.Xp, 100_000_000)]);
         await StartDailyChallengeCommand.Create(100, paidKeepStreak: false, 0).Enqueue();

@@ -18,7 +18,7 @@ public sealed class KeepDailyStreakTest : IDisposable
     [InlineData(3, "3 days", "3 days away", 14, false)]
     [InlineData(1, "1 day", "2 days away", 15, true)]
     [InlineData(5, "5 days", "1 day away", 15, true)]
-    public async Task It_goes_on_for_whoever_has_the_gems(int streak, string days, string away, int gems, bool isKept)
+    public async Task The_streak_can_be_kept_only_with_enough_gems(int streak, string days, string away, int gems, bool isKept)
     {
         _game.Do(() => GrantResourceCommand.Create(KnownETs.Gems, gems - GameState.Player.GetGems(GameTime.Now), "test", null).Enqueue().WrapErrors());
         var asked = _game.Do(() =>

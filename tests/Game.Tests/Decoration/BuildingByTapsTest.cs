@@ -18,7 +18,7 @@ public sealed class BuildingByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Bricks_of_a_chest_build_a_world_which_pays_once_however_fast_the_player_taps()
+    public void Bricks_from_a_chest_build_a_world_that_is_rewarded_once_despite_repeated_taps()
     {
         string match = Begin();
         _game.OpenMatch(match);
@@ -61,7 +61,7 @@ public sealed class BuildingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_killed_before_a_world_has_paid_gets_its_reward_on_the_whole_screen_and_comes_home_from_there()
+    public void The_reward_for_a_completed_world_is_paid_after_a_restart_if_it_was_missed()
     {
         string match = Begin();
         int first = World;

@@ -14,7 +14,7 @@ public sealed class HastyBuilderTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Whoever_leaves_while_the_last_piece_lands_finds_the_reward_on_coming_back()
+    public void The_reward_for_a_completed_world_is_paid_on_return_if_the_player_leaves_early()
     {
         _game.Open(WorldScenes.WorldLastPiece);
         int gems = Gems;
@@ -31,7 +31,7 @@ public sealed class HastyBuilderTest : IDisposable
     }
 
     [Fact]
-    public void Bricks_that_came_meanwhile_can_be_used_at_once()
+    public void New_bricks_can_be_used_as_soon_as_the_player_returns_to_the_world()
     {
         _game.Open(WorldScenes.WorldTooDear);
         Assert.Null(_game.Find("BuildNow"));
@@ -44,7 +44,7 @@ public sealed class HastyBuilderTest : IDisposable
     }
 
     [Fact]
-    public async Task Bricks_for_one_piece_build_one_of_two()
+    public async Task Building_two_pieces_at_once_with_bricks_for_one_completes_only_one()
     {
         _ = _game.Open(WorldScenes.WorldEmpty);
         var next = _game.Do(() => ServiceLocator.Task.GetActiveTasksInGroup(DecorationWorlds.GroupOf(DecorationWorlds.Current.TaskWorldEtid)));
@@ -56,7 +56,7 @@ public sealed class HastyBuilderTest : IDisposable
     }
 
     [Fact]
-    public async Task A_world_without_its_pieces_pays_nothing()
+    public async Task An_unfinished_world_pays_no_reward()
     {
         int gems = Gems;
         Assert.Empty((await _game.Do(() => DecorationWorldCompletedCommand.Create(DecorationWorlds.Current.TaskWorldEtid).Enqueue())).Given);

@@ -11,7 +11,7 @@ public sealed class AdminManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Developers_change_resources_and_counters()
+    public async Task Developer_commands_change_resources_and_counters()
     {
         await Run(AdminCommand.ResourceGrant(PlayerGame.Coins, 20));
         await Run(AdminCommand.SetResource(PlayerGame.Swaps, 6));
@@ -27,7 +27,7 @@ public sealed class AdminManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task An_unknown_type_fails_and_an_unknown_action_does_nothing()
+    public async Task An_unknown_action_type_fails_and_an_unknown_action_does_nothing()
     {
         var before = Player.Clone();
         Assert.Equal("Unknown action type Unknown", (await Run(AdminCommand.Create(AdminActionType.Unknown))).ErrorMessage);
@@ -46,7 +46,7 @@ public sealed class AdminManagerTest : IDisposable
     [InlineData("HardBotMatchCooldown")]
     [InlineData("SkipFtue")]
     [InlineData("UnlockOldTiles")]
-    public async Task Each_action_changes_the_record_of_a_new_player(string name)
+    public async Task Each_developer_action_changes_the_record_of_a_new_player(string name)
     {
         var before = Player.Clone();
         Assert.True((await Run(Action(name))).Successful);
@@ -60,7 +60,7 @@ public sealed class AdminManagerTest : IDisposable
     [InlineData("AdvanceDailyPuzzle")]
     [InlineData("CompleteWordLevel")]
     [InlineData("ClearLeagueSeasonRewards")]
-    public async Task Actions_on_what_is_not_there_do_nothing(string name)
+    public async Task Developer_actions_without_anything_to_act_on_do_nothing(string name)
     {
         var before = Player.Clone();
         Assert.True((await Run(Action(name))).Successful);

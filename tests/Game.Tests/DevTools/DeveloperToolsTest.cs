@@ -15,7 +15,7 @@ public sealed class DeveloperToolsTest : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(250)]
-    public void Every_button_can_be_pressed_with_and_without_its_feature_and_only_one_ends_the_game(int matches)
+    public void Every_developer_tool_works_and_only_the_panic_button_stops_the_game(int matches)
     {
         _game.StartAtHome(matches);
         List<string> wrong = [];
@@ -50,7 +50,7 @@ public sealed class DeveloperToolsTest : IDisposable
     }
 
     [Fact]
-    public void Settings_five_fingers_and_a_panic_lead_to_the_tools()
+    public void Developer_tools_open_from_settings_a_five_finger_touch_and_the_error_screen()
     {
         _game.StartAtHome(matches: 42);
         _game.Open(() => SettingsDialog.Display());
@@ -71,7 +71,7 @@ public sealed class DeveloperToolsTest : IDisposable
 
     /// <summary>A start may fail because of a setting that a developer has changed, such as the time.</summary>
     [Fact]
-    public void Where_a_start_fails_the_tools_tell_of_the_device_and_bring_the_time_back()
+    public void After_a_failed_start_the_developer_tools_show_device_details_and_can_reset_the_time()
     {
         _game.IsOnline = false;
         _game.Do(MainGame.Open);
@@ -87,7 +87,7 @@ public sealed class DeveloperToolsTest : IDisposable
     }
 
     [Fact]
-    public void Whatever_is_entered_for_a_resource_the_game_goes_on()
+    public void Setting_a_resource_to_an_extreme_amount_does_not_break_the_game()
     {
         _game.StartAtHome(matches: 42);
         foreach (var resource in GameState.Player.GetEntityTemplatesByTag(EntityTag.Resource, includeAbstract: false))
@@ -103,7 +103,7 @@ public sealed class DeveloperToolsTest : IDisposable
     }
 
     [Fact]
-    public void Players_find_no_way_to_the_tools()
+    public void Players_cannot_open_the_developer_tools_in_a_release_build()
     {
         _game.StartAtHome(matches: 42);
         _game.Game.Settings = _game.Game.Settings with { IsReleaseBuild = true };

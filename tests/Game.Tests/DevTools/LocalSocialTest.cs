@@ -10,7 +10,7 @@ public sealed class LocalSocialTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_game_plays_with_the_service_that_was_entered_and_then_with_its_own_again()
+    public void A_developer_can_switch_to_another_social_service_and_back()
     {
         long id = GameState.Player.Id;
 
@@ -25,7 +25,7 @@ public sealed class LocalSocialTest : IDisposable
     }
 
     [Fact]
-    public void Where_nobody_answers_the_next_start_leads_back()
+    public void The_game_returns_to_its_own_social_service_if_the_entered_one_does_not_respond()
     {
         Choose("127.0.0.3:9");
         _game.WaitUntil(() => MainGame.Instance.IsPanicked, 60, "The game has started without the service");

@@ -15,7 +15,7 @@ public sealed class TimeToolTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Game_and_services_go_weeks_ahead_and_back_and_nothing_waits_for_ever()
+    public void The_game_and_its_services_can_move_weeks_ahead_and_back_in_time()
     {
         _game.StartAtHome(matches: 250);
         long season = Season;
@@ -46,7 +46,7 @@ public sealed class TimeToolTest : IDisposable
     }
 
     [Fact]
-    public void Back_from_a_trip_only_what_was_written_there_comes_nearer()
+    public void Resetting_the_time_only_moves_dates_that_were_set_while_the_clock_was_ahead()
     {
         _game.StartAtHome(matches: 42);
         var soon = GameTime.Now.AddDays(2);

@@ -8,7 +8,7 @@ public sealed class CollectingByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_bank_fills_the_chest_its_parts_complete_a_die_and_the_next_throw_wears_it()
+    public void Banking_points_fills_a_chest_whose_new_die_can_be_equipped_for_the_next_roll()
     {
         BankIntoAFullChest();
         // A tap opens the chest, and the die can be equipped right there.
@@ -44,7 +44,7 @@ public sealed class CollectingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_chest_is_paid_once_when_the_game_is_killed_while_it_opens()
+    public void A_chest_is_granted_only_once_if_the_game_is_killed_while_it_opens()
     {
         string id = BankIntoAFullChest();
         _game.WaitUntil(() => _game.Top is ChestOverlayDialog);
@@ -67,7 +67,7 @@ public sealed class CollectingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_full_chest_counts_also_for_whoever_leaves_before_it_opens()
+    public void A_full_chest_counts_for_achievements_even_if_the_player_leaves_before_it_opens()
     {
         BankIntoAFullChest(games: 5, chest: 2, goal: 8000);
         _game.WaitUntil(() => GameState.Player.TurnProgressChestState.CurrentRewards.Count > 0, 10, "The chest is not paid");

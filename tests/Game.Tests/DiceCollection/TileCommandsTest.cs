@@ -43,7 +43,7 @@ public sealed class TileCommandsTest : IDisposable
     [InlineData(1, true, false, 10, 4, "cant afford tile upgrade")]
     [InlineData(1, false, false, 0, 5, "")]
     [InlineData(2, true, false, 99, 99, "max upgrade level")]
-    public async Task A_step_takes_what_it_asks_for(int level, bool asksForCandy, bool costsGems, int candy, int upgrades, string failure)
+    public async Task Buying_or_upgrading_a_tile_charges_the_exact_price_or_nothing_if_it_fails(int level, bool asksForCandy, bool costsGems, int candy, int upgrades, string failure)
     {
         _tile.OverrideTileCurrency = costsGems ? Coins : 0;
         _tile.UpgradeLevels[0].TileSetCurrencyRequirement[0] = Is(asksForCandy);
@@ -66,7 +66,7 @@ public sealed class TileCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task Only_a_tile_that_the_player_has_goes_on_his_dice()
+    public async Task Players_can_only_equip_tiles_they_own()
     {
         Assert.Equal("failed to get tile state", (await _game.Run(EquipTileCommand.Create(Tile))).ErrorMessage);
         _game.Player.CosmeticsState = new() { TileStates = { [Tile] = new() { Level = 2 } } };

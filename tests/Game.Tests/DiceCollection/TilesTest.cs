@@ -20,7 +20,7 @@ public sealed class TilesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_tile_is_bought_once_equipped_and_improved_to_its_top()
+    public void A_tile_can_be_bought_equipped_and_upgraded_to_the_highest_level()
     {
         Give("e_resource_tile_sweet", 30 + 20 + 40 + 80);
         Give("e_resource_tile_upgrade", 30 + 60 + 120);
@@ -48,7 +48,7 @@ public sealed class TilesTest : IDisposable
     }
 
     [Fact]
-    public void What_can_not_be_paid_is_not_bought()
+    public void A_tile_cannot_be_bought_without_enough_currency()
     {
         Give("e_resource_tile_sweet", 29);
         Open(Find("e_tile_doughnut"));
@@ -60,7 +60,7 @@ public sealed class TilesTest : IDisposable
     }
 
     [Fact]
-    public void Collection_levels_open_the_sets_in_turn_and_reward_all_others()
+    public void Collection_levels_unlock_tile_sets_in_order_and_all_grant_rewards()
     {
         var manager = ServiceLocator.CollectionLevelManager;
         Assert.Equal([(3, 1), (10, 2), (20, 3), (35, 4)], manager.NumTileSetUnlockCounterByCollectionLevel.Select(pair => (pair.Key, pair.Value)));

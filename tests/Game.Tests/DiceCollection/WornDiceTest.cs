@@ -10,7 +10,7 @@ public sealed class WornDiceTest : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Opponents_see_new_dice_when_they_come_back_to_the_match_and_some_bots_wear_their_own()
+    public void Opponents_see_equipped_dice_after_reopening_the_match_and_some_bots_have_special_dice()
     {
         string id = _players.Challenge();
         int tile = At(_players.Ben, () =>

@@ -27,7 +27,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_fights_his_way_up_to_the_boss_and_gets_the_prize_once()
+    public void A_player_reaches_and_beats_the_boss_and_receives_the_prize_once()
     {
         Begin();
         var timed = Journey.Journey!;
@@ -100,7 +100,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_new_boss_calls_at_home_and_his_button_begins_the_duel()
+    public void The_boss_prompt_on_the_home_screen_starts_a_duel()
     {
         _game.StartAtHome(matches: 42);
         _game.WaitUntil(() => Journey.IsBossWaiting, 20, "There is no boss");
@@ -120,7 +120,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_hears_of_the_trail_between_two_bosses_finds_it_until_the_next_one_comes()
+    public void Between_two_journeys_the_trail_can_be_viewed_but_no_duel_can_be_started()
     {
         _time.GoTo(DayOfWeek.Tuesday);
         _game.StartAtHome(matches: 14);
@@ -142,7 +142,7 @@ public sealed class DuelJourneyRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_boss_beaten_in_the_last_moment_pays_though_the_next_one_is_there()
+    public void A_boss_beaten_just_before_the_game_was_killed_still_pays_its_prize_months_later()
     {
         Begin();
         var timed = Journey.Journey!;

@@ -18,7 +18,7 @@ public sealed class DuelJourneyTest : IDisposable
 
     /// <summary>The first journey has ended, and the next one is running.</summary>
     [Fact]
-    public async Task A_late_win_counts_for_its_own_journey_whose_prize_comes_before_the_next_begins()
+    public async Task A_late_win_counts_for_its_own_journey_and_is_paid_before_the_next_one_starts()
     {
         TakePart(Levels - 1, daysPassed: 7.1);
         long next = Journey.Journey!.UniqueId;
@@ -46,7 +46,7 @@ public sealed class DuelJourneyTest : IDisposable
     [Theory]
     [InlineData(5.5, true)]
     [InlineData(12.5, false)]
-    public void Between_two_journeys_only_the_last_one_is_remembered(double daysPassed, bool isRemembered)
+    public void Between_journeys_the_last_one_is_still_shown_but_no_older_one(double daysPassed, bool isRemembered)
     {
         TakePart(progress: 4, daysPassed: daysPassed);
         Assert.Equal(isRemembered ? GameState.Player.DuelJourneyLocalState.EventId : null, Journey.Journey?.UniqueId);
@@ -56,7 +56,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData(4, 1, DuelJourneyPhase.Ready)]
     [InlineData(0, 3, DuelJourneyPhase.Ready)]
     [InlineData(Levels, 3, DuelJourneyPhase.Won)]
-    public async Task What_is_not_due_changes_nothing(int progress, int lives, DuelJourneyPhase phase)
+    public async Task Reviving_restarting_or_claiming_changes_nothing_when_it_is_not_due(int progress, int lives, DuelJourneyPhase phase)
     {
         TakePart(progress, lives);
         var state = Journey.State;
@@ -78,7 +78,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData(-1, DuelJourneyPhase.Over)]
     [InlineData(4.9, DuelJourneyPhase.Ready)]
     [InlineData(5.1, DuelJourneyPhase.Over)]
-    public void Time_takes_nothing_from_who_is_on_the_way(double daysPassed, DuelJourneyPhase phase)
+    public void Progress_and_lives_are_kept_when_the_journey_ends_or_the_clock_goes_back(double daysPassed, DuelJourneyPhase phase)
     {
         TakePart(6, 2, daysPassed);
         Assert.Equal((phase, 6, 2), (Journey.Phase, Journey.State.Progress, Journey.State.LivesLeft));
@@ -86,7 +86,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void A_duel_that_outlives_its_journey_counts_and_leads_back()
+    public void A_duel_finished_after_its_journey_ended_still_counts_but_no_next_duel_is_offered()
     {
         _game.Open(DuelJourneyScenes.EndedMeanwhile);
         _game.WaitUntil(() => _game.Find("BackButton") is not null, 20, "Nothing leads back");
@@ -95,7 +95,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void The_next_boss_introduces_himself_when_the_last_one_has_paid()
+    public void Claiming_the_prize_for_the_last_boss_introduces_the_next_boss()
     {
         _game.Open(DuelJourneyScenes.WonBefore);
         Assert.Null(_game.Top);
@@ -112,7 +112,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void No_duel_follows_when_the_boss_leaves_while_the_player_looks_at_the_end()
+    public void No_next_duel_starts_if_the_journey_ends_while_the_result_is_shown()
     {
         _game.Open(DuelJourneyScenes.WonAtLast);
         _game.WaitUntil(() => _game.Find("NextButton") is not null, 20, "Nothing leads on");
@@ -125,7 +125,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void A_boss_who_has_left_stands_below_the_events_that_run()
+    public void An_ended_duel_journey_is_listed_below_the_running_events()
     {
         _game.Open(DuelJourneyScenes.RowOfLeftBoss);
         _game.Run(4);
@@ -135,7 +135,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void Who_starts_again_keeps_nothing_but_his_lives()
+    public void Restarting_the_journey_resets_progress_and_restores_all_lives_for_free()
     {
         _game.Open(DuelJourneyScenes.OutOfLives);
         int gems = Gems;
@@ -145,7 +145,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void Two_answers_at_once_are_one()
+    public void Tapping_restart_and_buy_lives_together_triggers_only_one_of_them()
     {
         _game.Open(DuelJourneyScenes.NoLives);
         _game.Do(() => GameState.Player.LifetimeSpendCents = 99);
@@ -160,7 +160,7 @@ public sealed class DuelJourneyTest : IDisposable
     [Theory]
     [InlineData(0, Prize, typeof(ChestOverlayDialog))]
     [InlineData(1, 100, typeof(SingleRewardCelebrationDialog))]
-    public void The_boss_pays_a_chest_or_plain_gems(int variant, int prize, Type celebration)
+    public void The_boss_prize_is_a_chest_or_plain_gems_depending_on_the_experiment(int variant, int prize, Type celebration)
     {
         _game.Open(DuelJourneyScenes.Won);
         _game.Do(() => GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.DuelJourneyTweak] = $"{variant}" }));
@@ -171,7 +171,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void A_boss_who_has_left_sells_no_lives()
+    public void Lives_cannot_be_bought_after_the_journey_has_ended()
     {
         const double daysPassed = 5 - (3.0 / 86_400);
         TakePart(6, 0, daysPassed);
@@ -186,7 +186,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public void A_way_without_anybody_is_closed()
+    public void A_journey_without_opponents_is_closed()
     {
         _game.Open(DuelJourneyScenes.NobodyOnTheWay);
         Assert.Equal((DuelJourneyPhase.Over, false), (Journey.Phase, Journey.IsOpen));
@@ -196,7 +196,7 @@ public sealed class DuelJourneyTest : IDisposable
     /// Bosses that were never beaten are shown as unknown. The hard version of a boss is only listed once that version has been beaten, too.
     /// </summary>
     [Fact]
-    public void The_collection_shows_who_is_beaten()
+    public void The_collection_shows_which_bosses_were_beaten_and_how_often()
     {
         _game.Open(DuelJourneyScenes.Collection);
         _game.Run(4);
@@ -215,7 +215,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData(12, 9, 12)]
     [InlineData(17, 12, 17)]
     [InlineData(23.5, 18.5, 9)]
-    public void Players_on_the_way_are_told_that_the_boss_leaves_and_that_another_one_comes(double leavesAt, double toldAt, double nextAt)
+    public void Players_are_notified_before_the_boss_leaves_and_when_the_next_one_arrives(double leavesAt, double toldAt, double nextAt)
     {
         var now = _game.Do(() => GameTime.ToLocal(GameTime.Now));
         TakePart(4, daysPassed: 5 - (now.Date.AddDays(2).AddHours(leavesAt) - now).TotalDays);
@@ -234,7 +234,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData(3, true, 2.1, true)]
     [InlineData(0, false, 2.1, false)]
     [InlineData(3, true, 5.5, false)]
-    public void The_boss_calls_while_he_can_be_played(int lives, bool hasMatch, double daysPassed, bool calls)
+    public void The_boss_reminder_is_only_sent_while_the_player_can_still_play(int lives, bool hasMatch, double daysPassed, bool calls)
     {
         TakePart(4, lives, daysPassed);
         if (hasMatch)
@@ -250,7 +250,7 @@ public sealed class DuelJourneyTest : IDisposable
 
     /// <summary>Running journeys must look the same after an update, and on every device.</summary>
     [Fact]
-    public void The_same_event_always_has_the_same_rivals()
+    public void The_same_event_always_has_the_same_opponents()
     {
         var tuning = DuelJourneyManager.Tuning;
         tuning.BotNames.Clear();
@@ -266,7 +266,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public async Task A_way_for_some_players_stays_the_same_for_the_whole_journey()
+    public async Task A_player_keeps_the_same_journey_variant_after_playing_more_matches()
     {
         TakePart(0);
         var stats = GameState.Player.PlayerStats;
@@ -288,7 +288,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData("""{"PickChance":100,"NumLevels":5,"BotDifficulties":[]},{"PickChance":-1}""", 5)]
     [InlineData("""{"PickChance":-1},{"PickChance":100,"NumLevels":5,"BotDifficulties":[]}""", 2)]
     [InlineData("7", 2)]
-    public void A_fault_in_the_way_of_some_players_closes_it_for_nobody(string ladders, int levels)
+    public void An_invalid_journey_variant_does_not_make_the_journey_unavailable(string ladders, int levels)
     {
         TakePart(0);
         string way = $$"""{"SeedSource":"EventId","Levels":[{"PickChance":100,"NumLevels":2,"BotDifficulties":[]}],"ReviveCosts":[],"OverrideConfigs":[{"Requirements":[],"Levels":[{{ladders}}]}]}""";
@@ -302,7 +302,7 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData(3.5, 6)]
     [InlineData(-1, 1)]
     [InlineData(-4, -2)]
-    public void Each_journey_has_the_next_boss(double weeks, int boss)
+    public void Each_journey_features_the_next_boss_in_the_list(double weeks, int boss)
     {
         var timed = Parse(7, """{"SeedSource":"EventId","BossConfig":{"FirstEvent":1704067200,"RecurSeconds":604800,"IndexOffset":2},"Levels":[],"ReviveCosts":[]}""", 1_704_067_200 + (long)(weeks * 604_800))!;
         var all = DuelJourneyManager.Tuning.BossCharacters;
@@ -310,7 +310,7 @@ public sealed class DuelJourneyTest : IDisposable
     }
 
     [Fact]
-    public async Task A_new_boss_takes_no_place_in_a_journey_that_the_player_has_begun()
+    public async Task Adding_new_bosses_does_not_change_the_boss_of_a_started_journey()
     {
         TakePart(Levels - 1);
         var timed = Journey.Journey!;
@@ -333,11 +333,11 @@ public sealed class DuelJourneyTest : IDisposable
     [InlineData("""{"SeedSource":"EventId","Levels":[],"ReviveCosts":[{}]}""")]
     [InlineData("""{"SeedSource":"EventId","Levels":[],"ReviveCosts":[7]}""")]
     [InlineData("not json")]
-    public void A_journey_that_cannot_be_read_is_left_out(string way) => Assert.Null(Parse(7, way));
+    public void Journeys_with_an_invalid_configuration_are_ignored(string way) => Assert.Null(Parse(7, way));
 
     /// <summary>The first purchase selects another configuration, which must not change the boss or the rivals of the current journey.</summary>
     [Fact]
-    public void All_players_meet_the_same_bosses()
+    public void Paying_and_non_paying_players_meet_the_same_bosses()
     {
         var (one, other) = (ET.Get(KnownETs.DuelJourneyLocalTuning)!.Components.DuelJourneyLocal, ET.Get(KnownETs.DuelJourneyNonPayerTuning)!.Components.DuelJourneyLocal);
         Assert.Equal(one.BossCharacters, other.BossCharacters);

@@ -8,7 +8,7 @@ public class EventCasesTest
     [Theory]
     [InlineData(typeof(IModelEvent))]
     [InlineData(typeof(IViewEvent))]
-    public void Every_event_is_heard_under_its_own_case(Type kind)
+    public void Every_event_type_uses_the_case_number_of_its_message_field(Type kind)
     {
         var events = typeof(Player).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(kind)).ToList();
         var envelope = kind == typeof(IModelEvent) ? ModelEvent.Descriptor : ViewEvent.Descriptor;

@@ -8,7 +8,7 @@ public class PlayerEventsTest
     private readonly List<string> _heard = [];
 
     [Fact]
-    public void A_case_is_told_before_its_subject_and_only_to_those_concerned()
+    public void Listeners_only_get_matching_events_and_general_listeners_are_called_first()
     {
         ResourceChangedModelEvent.Subscribe(_player, "97070", Hear("coins"));
         ResourceChangedModelEvent.Subscribe(_player, "97077", Hear("xp"));
@@ -25,7 +25,7 @@ public class PlayerEventsTest
     }
 
     [Fact]
-    public void A_callback_is_heard_as_often_as_it_is_registered()
+    public void Unsubscribing_removes_only_the_latest_registration_of_a_listener()
     {
         // Screens pass a new delegate for the same method to unsubscribe.
         PiggyBankFilledModelEvent.Subscribe(_player, HearAgain);
@@ -40,7 +40,7 @@ public class PlayerEventsTest
     }
 
     [Fact]
-    public void Changes_of_a_list_wait_until_it_is_told_again()
+    public void Listener_changes_made_during_an_event_take_effect_from_the_next_event()
     {
         PiggyBankFilledModelEvent.Subscribe(_player, _ =>
         {
@@ -60,7 +60,7 @@ public class PlayerEventsTest
     }
 
     [Fact]
-    public void Events_belong_to_the_command_that_raised_them()
+    public void Events_are_returned_with_the_command_that_raised_them()
     {
         var result = new PlayerCommandResult();
         PiggyBankFilledModelEvent.Raise(_player);
@@ -74,7 +74,7 @@ public class PlayerEventsTest
     }
 
     [Fact]
-    public void A_copy_of_the_record_has_no_listeners()
+    public void A_copy_of_the_player_has_no_event_listeners()
     {
         PiggyBankFilledModelEvent.Subscribe(_player, HearAgain);
         _player.Clone().RaiseEventsNow([new ModelEvent { PiggyBankFilled = new() }]);

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class ViewEventBusTest
 {
     [Fact]
-    public void Everyone_is_told_in_order_also_when_the_first_leaves_meanwhile()
+    public void All_listeners_are_called_in_order_even_if_one_unsubscribes_meanwhile()
     {
         var bus = new ViewEventBus();
         var heard = new List<string>();
@@ -25,7 +25,7 @@ public class ViewEventBusTest
     }
 
     [Fact]
-    public void A_delayed_event_comes_after_the_frame()
+    public void A_delayed_event_is_raised_during_the_next_frame()
     {
         using var engine = new Engine.EngineApp(new Engine.HeadlessHost(54, 96));
         using var game = new GameApp(engine);

@@ -8,7 +8,7 @@ public sealed class EventManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Tables_that_come_at_the_start_are_there_at_once()
+    public void Leaderboards_sent_at_startup_are_available_immediately()
     {
         const string entrance = """
             {"EventInit":{

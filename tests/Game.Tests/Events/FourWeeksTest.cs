@@ -31,7 +31,7 @@ public sealed class FourWeeksTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Each_event_is_joined_and_pays_what_its_place_has_won()
+    public void Each_event_pays_the_prize_for_the_place_the_player_reached()
     {
         _game.StartFirstMatch();
         NotePrizes();

@@ -19,11 +19,11 @@ public sealed class ManyPrizesTest
         """;
 
     [Fact]
-    public void Ten_events_that_have_ended_are_asked_for_as_fast_as_one() => Assert.InRange(WaitForPrizes(10) / WaitForPrizes(1), 0, 1.5);
+    public void Prizes_of_ten_ended_events_load_about_as_fast_as_the_prize_of_one() => Assert.InRange(WaitForPrizes(10) / WaitForPrizes(1), 0, 1.5);
 
     /// <summary>The services only accept a limited number of points at once.</summary>
     [Fact]
-    public void An_event_that_takes_no_more_for_now_holds_up_no_other()
+    public void An_event_that_reached_its_points_limit_does_not_delay_other_events()
     {
         var time = new Calendar();
         using var services = Serve(time, events: 2);

@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class NextEventTest
 {
     [Fact]
-    public void They_count_down_to_the_next_event_and_show_it_when_it_begins()
+    public void An_event_screen_counts_down_to_the_next_event_and_shows_it_when_it_starts()
     {
         using var game = new ScreenGame();
         game.Open(ScoreEventScenes.Empty);

@@ -42,7 +42,7 @@ public sealed class SoloEventTest : IDisposable
     }
 
     [Fact]
-    public void Each_step_that_the_points_reach_is_paid_once()
+    public void Each_score_threshold_is_rewarded_once()
     {
         _game.StartFirstMatch();
         Log(EventActionType.DailyWins, 250, _long);
@@ -71,7 +71,7 @@ public sealed class SoloEventTest : IDisposable
     }
 
     [Fact]
-    public void All_steps_that_were_reached_are_paid_when_the_event_is_over()
+    public void All_reached_thresholds_are_rewarded_when_the_event_ends()
     {
         _game.StartAtHome(matches: 12);
         Log(EventActionType.CompleteLevel, 0, _long);

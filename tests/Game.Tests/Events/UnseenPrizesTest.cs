@@ -7,7 +7,7 @@ public sealed class UnseenPrizesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_step_that_was_paid_before_an_event_has_ended_is_shown_beside_its_end()
+    public void A_prize_granted_during_an_event_is_shown_separately_from_the_final_prize()
     {
         _game.StartAtHome(matches: 42);
         long ended = (long)GameTime.Now.AddDays(-3).ToUnixTime();

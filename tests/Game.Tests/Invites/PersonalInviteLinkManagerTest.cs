@@ -11,7 +11,7 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_has_a_link_for_friends_which_is_made_anew_a_day_after_it_is_over()
+    public void An_invite_link_is_replaced_only_a_day_after_it_expires()
     {
         _game.Start();
         _game.WaitUntil(() => Manager.HasShareableLink, what: "There is no link");
@@ -31,7 +31,7 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_player_who_finds_nobody_copies_the_link()
+    public void Copying_the_invite_link_from_the_player_search_renews_an_expired_link()
     {
         _game.StartFirstMatch();
         _game.GoHome();
@@ -48,7 +48,7 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_opens_a_friends_link_comes_to_a_match_with_the_friend()
+    public void Opening_an_invite_link_from_a_friend_leads_to_a_match_with_that_friend()
     {
         _game.StartFirstMatch();
         _game.GoHome();
@@ -79,7 +79,7 @@ public sealed class PersonalInviteLinkManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_link_that_comes_late_is_not_given_to_who_plays_since()
+    public void A_late_invite_link_is_not_assigned_to_the_account_that_signed_in_meanwhile()
     {
         var answer = new TaskCompletionSource();
         _game.Hold("Links", answer.Task);

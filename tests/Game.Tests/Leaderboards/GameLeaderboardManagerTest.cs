@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed class GameLeaderboardManagerTest
 {
     [Fact]
-    public void Others_are_found_at_the_stage_behind_their_last_one()
+    public void The_world_map_shows_nearby_players_one_stage_after_the_one_they_completed()
     {
         using var ana = new StartedGame();
         ana.Start();
@@ -21,7 +21,7 @@ public sealed class GameLeaderboardManagerTest
     }
 
     [Fact]
-    public void The_services_know_the_highest_level_that_players_can_reach()
+    public void The_services_use_the_same_highest_player_level_as_the_game()
     {
         using var game = new ShippedGame();
         Assert.Equal(

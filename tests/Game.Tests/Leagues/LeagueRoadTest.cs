@@ -18,7 +18,7 @@ public sealed class LeagueRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_earns_cups_climbs_and_claims_the_prize_once()
+    public void A_player_earns_cups_is_promoted_and_receives_the_league_prize_once()
     {
         _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
@@ -95,7 +95,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     /// <summary>The services were offline for a long time, and continue the old week until they are sure of the date.</summary>
     [Fact]
-    public void Cups_of_a_new_week_wait_for_services_that_have_not_begun_it()
+    public void Cups_earned_in_a_new_week_wait_until_the_services_have_started_that_week()
     {
         _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
@@ -122,7 +122,7 @@ public sealed class LeagueRoadTest : IDisposable
     }
 
     [Fact]
-    public void Cups_that_were_won_while_the_clock_was_ahead_count_when_it_is_right_again_and_hold_up_no_others()
+    public void Cups_earned_while_the_clock_was_ahead_still_count_after_it_is_corrected()
     {
         _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
@@ -142,7 +142,7 @@ public sealed class LeagueRoadTest : IDisposable
     }
 
     [Fact]
-    public void Cups_of_a_week_without_services_count_in_the_next_one_when_there_is_no_more_time_in_this()
+    public void Cups_not_yet_accepted_when_the_week_ends_count_for_the_next_week()
     {
         _game.StartFirstMatch();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
@@ -171,7 +171,7 @@ public sealed class LeagueRoadTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_weak_season_ends_in_an_open_game_when_the_service_is_back(bool isLookingOn)
+    public void The_result_of_a_season_without_cups_is_shown_when_the_services_are_back_online(bool isLookingOn)
     {
         _time.GoTo(DayOfWeek.Sunday, hour: 23.5);
         _game.StartFirstMatch();
@@ -217,7 +217,7 @@ public sealed class LeagueRoadTest : IDisposable
     }
 
     [Fact]
-    public void Cups_that_the_service_did_not_confirm_come_later_and_once()
+    public void Cups_that_the_service_did_not_confirm_are_sent_again_and_counted_once()
     {
         _game.Start();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
@@ -248,7 +248,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     /// <summary>The first device has died in the middle of a match, and its last turns weren't saved anywhere else.</summary>
     [Fact]
-    public void Cups_of_a_turn_that_another_device_plays_again_count_once()
+    public void Replaying_a_turn_on_another_device_does_not_earn_its_cups_twice()
     {
         _game.StartFirstMatch();
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);
@@ -289,7 +289,7 @@ public sealed class LeagueRoadTest : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_week_is_told_at_home_where_who_has_not_risen_stays()
+    public void Players_who_were_not_promoted_stay_on_the_home_screen_after_the_league_result()
     {
         _game.StartFirstMatch();
         _game.Game.Do(() =>
@@ -311,7 +311,7 @@ public sealed class LeagueRoadTest : IDisposable
     }
 
     [Fact]
-    public void The_first_lesson_at_home_leads_to_the_league()
+    public void Finishing_the_league_tutorial_on_the_home_screen_opens_the_league_tab()
     {
         _game.StartAtHome(matches: 42);
         _game.WaitUntil(() => Leagues.IsRegistered, 20, "The leagues do not open");
@@ -331,7 +331,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     /// <summary>The player can't join a league yet, but the match end already shows cups.</summary>
     [Fact]
-    public void Cups_that_were_won_before_the_player_could_join_come_later()
+    public void Cups_won_before_the_player_could_join_a_league_are_added_later()
     {
         _game.StartFirstMatch();
         _game.IsOnline = false;
@@ -348,7 +348,7 @@ public sealed class LeagueRoadTest : IDisposable
 
     /// <summary>The player earns cups while a table is being loaded. A single further request must serve all callers.</summary>
     [Fact]
-    public void Those_who_wait_for_a_table_ask_for_the_next_one_together()
+    public void Refresh_requests_made_while_the_league_table_is_loading_share_one_further_request()
     {
         _game.Start();
         _game.Game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 4);

@@ -9,7 +9,7 @@ public sealed class LeagueScreensTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_shop_is_still_reached_while_the_league_has_its_place()
+    public void The_player_can_open_the_shop_from_the_gem_button_and_go_to_the_league_from_there()
     {
         _game.Open(LeagueScenes.Table);
         _game.Tap("HomeTabButton");
@@ -22,7 +22,7 @@ public sealed class LeagueScreensTest : IDisposable
 
     /// <summary>The second tap is handled when the gems have already been spent or the booster is active.</summary>
     [Fact]
-    public void Hasty_players_pay_for_one_booster()
+    public void Repeated_taps_buy_only_one_league_booster()
     {
         _game.Open(LeagueScenes.BoostersWhileOneRuns);
         int gems = _game.Do(() => GameState.Player.GetGems(GameTime.Now));
@@ -42,7 +42,7 @@ public sealed class LeagueScreensTest : IDisposable
 
     /// <summary>The tab shows one booster. Once it is active, a dialog offers the next stronger one.</summary>
     [Fact]
-    public void The_booster_of_the_tab_leads_to_the_next_one()
+    public void Activating_the_booster_in_the_league_tab_offers_the_next_stronger_one()
     {
         _game.Open(LeagueScenes.Table);
         _game.Tap("VideoButton");
@@ -59,7 +59,7 @@ public sealed class LeagueScreensTest : IDisposable
 
     /// <summary>If nothing was won, there is only one page.</summary>
     [Fact]
-    public void The_back_key_leads_through_the_end_of_a_season()
+    public void The_back_key_steps_through_all_pages_of_the_season_result()
     {
         foreach (var (scene, pages) in new (Action, int)[] { (LeagueScenes.ResultStay, 1), (LeagueScenes.ResultPromoted, 3) })
         {
@@ -80,7 +80,7 @@ public sealed class LeagueScreensTest : IDisposable
     [Theory]
     [InlineData(3, true)]
     [InlineData(0, false)]
-    public void An_outside_offer_lies_beside_the_prize_for_those_who_get_some(int variant, bool isThere)
+    public void A_partner_offer_follows_the_league_prize_only_if_the_experiment_enables_it(int variant, bool isThere)
     {
         _game.Open(() =>
         {
@@ -107,7 +107,7 @@ public sealed class LeagueScreensTest : IDisposable
     [Theory]
     [InlineData("Rookie2", false)]
     [InlineData("", true)]
-    public void The_lesson_counts_for_members(string tier, bool isStillDue)
+    public void The_league_tutorial_is_only_completed_for_players_in_a_league(string tier, bool isStillDue)
     {
         _game.Open(() =>
         {

@@ -15,7 +15,7 @@ public sealed class LeagueTableTest : IDisposable
     [InlineData("Rookie2", 24, "leagues_promotion_message", 600)]
     [InlineData("Rookie2", 25, "leagues_demotion_message", 40)]
     [InlineData("Champion", 3, "leagues_points_to_first_message", 120)]
-    public void The_next_goal_is_the_last_place_that_leads_there(string league, int place, string key, int gap) => _game.Do(() =>
+    public void The_league_table_shows_how_many_cups_are_needed_for_the_next_goal(string league, int place, string key, int gap) => _game.Do(() =>
     {
         SampleLeague.Join(league, place);
         var (table, tier) = Current();
@@ -27,7 +27,7 @@ public sealed class LeagueTableTest : IDisposable
     [InlineData("leagues_promotion_message", 1, "Only one cup away from moving up!")]
     [InlineData("leagues_demotion_message", 1, "Only one cup away from safety!")]
     [InlineData("leagues_promotion_message", 0, "Win matches to collect cups!")]
-    public void A_single_cup_is_written_as_one(string key, int gap, string expected) =>
+    public void League_goal_messages_have_their_own_wording_for_one_cup_and_for_none(string key, int gap, string expected) =>
         _game.Do(() => Assert.Equal(expected, LeagueTable.DescribeGap(key, gap)));
 
     [Theory]
@@ -36,7 +36,7 @@ public sealed class LeagueTableTest : IDisposable
     [InlineData("Rookie2", 10, LeagueReminderState.AlmostPromotion)]
     [InlineData("Champion", 4, LeagueReminderState.AlmostFirst)]
     [InlineData("Champion", 5, null)]
-    public void Whoever_is_near_a_goal_is_reminded_of_it(string league, int place, LeagueReminderState? expected) => _game.Do(() =>
+    public void Players_close_to_a_league_goal_are_reminded_of_it(string league, int place, LeagueReminderState? expected) => _game.Do(() =>
     {
         SampleLeague.Join(league, place);
         var (table, tier) = Current();
@@ -46,7 +46,7 @@ public sealed class LeagueTableTest : IDisposable
     [Theory]
     [InlineData("Rookie2", 10, 26)]
     [InlineData("Champion", -1, 25)]
-    public void Borders_stand_where_the_zones_end(string league, int promotion, int demotion) => _game.Do(() =>
+    public void The_league_table_marks_the_borders_of_the_promotion_and_demotion_zones(string league, int promotion, int demotion) => _game.Do(() =>
     {
         SampleLeague.Join(league);
         var (table, tier) = Current();
@@ -59,7 +59,7 @@ public sealed class LeagueTableTest : IDisposable
 
     /// <summary>The place last seen in one table must not be used for the next.</summary>
     [Fact]
-    public void The_last_seen_place_belongs_to_its_table() => _game.Do(() =>
+    public void The_last_seen_place_is_only_remembered_for_its_own_league_table() => _game.Do(() =>
     {
         SampleLeague.Join(place: 11);
         var (table, _) = Current();

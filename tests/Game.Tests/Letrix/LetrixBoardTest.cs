@@ -19,7 +19,7 @@ public sealed class LetrixBoardTest : IDisposable
     [InlineData("abcd4", "abcdn")]
     [InlineData("abcd4<x", "abcxn")]
     [InlineData("01234x<", "lemon")]
-    public void Typing_fills_the_free_places(string keys, string row)
+    public void Typing_and_deleting_skip_locked_letters(string keys, string row)
     {
         var board = Open(out _);
         foreach (char key in keys)
@@ -48,7 +48,7 @@ public sealed class LetrixBoardTest : IDisposable
 
     /// <summary>A quick tap on a key with accents types the plain letter.</summary>
     [Fact]
-    public void Keys_type_what_they_say()
+    public void Tapping_a_key_types_its_plain_letter()
     {
         var board = Open(out var keyboard);
         keyboard.Init(board.SetLetter, board.RemoveLetter, null);
@@ -70,7 +70,7 @@ public sealed class LetrixBoardTest : IDisposable
     [InlineData("KeyE", 0, 280, "ê")]
     [InlineData("KeyE", -400, 0, "")]
     [InlineData("KeyR", 106, 0, "t")]
-    public void A_finger_slides_to_the_letter_that_it_means(string key, int right, int up, string typed)
+    public void Sliding_a_finger_selects_an_accented_letter_or_a_neighboring_key(string key, int right, int up, string typed)
     {
         var board = Open(out var keyboard);
         keyboard.Init(board.SetLetter, board.RemoveLetter, null);

@@ -9,7 +9,7 @@ public sealed class LetrixEndingsTest : IDisposable
     private LetrixStreakState Streak => _game.Player.LetrixStreakState;
 
     [Fact]
-    public async Task A_found_word_is_rewarded_once_however_often_its_end_comes()
+    public async Task A_solved_word_is_rewarded_only_once()
     {
         int gems = _game.Game.Gems;
         _game.Guess(_game.Word.word);
@@ -26,7 +26,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public void A_word_that_was_found_when_the_app_was_closed_is_not_lost_the_next_day()
+    public void A_word_solved_just_before_the_app_was_killed_is_still_rewarded_the_next_day()
     {
         int gems = _game.Game.Gems;
         LetrixBoardEnterCommand.Create(_game.Board, _game.Word.dateOffset).Enqueue();
@@ -42,7 +42,7 @@ public sealed class LetrixEndingsTest : IDisposable
 
     /// <summary>The player left while an extra guess was offered, and continues in another language.</summary>
     [Fact]
-    public void A_word_that_was_left_without_a_guess_is_lost_the_next_day()
+    public void A_word_left_without_remaining_guesses_counts_as_lost_the_next_day()
     {
         _game.Player.LetrixStreakState = new() { CurrentStreak = 3 };
         _game.Lose();
@@ -57,7 +57,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_change_of_language_brings_neither_a_second_reward_nor_a_longer_streak_on_one_day()
+    public async Task Switching_languages_on_the_same_day_earns_no_second_reward_and_no_longer_streak()
     {
         _game.Guess(_game.Word.word);
         Assert.NotEmpty(await _game.Letrix.BoardFinished(_game.Word, true, false));
@@ -73,7 +73,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_second_word_that_is_lost_on_the_same_day_leaves_the_streak_that_can_be_bought_back()
+    public async Task Losing_a_second_word_on_the_same_day_keeps_the_lost_streak_restorable()
     {
         _game.Player.LetrixStreakState = new() { CurrentStreak = 7, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.Date.AddDays(1), DateType.Local) };
         foreach (string language in new[] { "en-US", "fr" })
@@ -86,7 +86,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_word_of_a_quest_counts_nowhere()
+    public async Task A_quest_word_earns_no_reward_and_does_not_count_in_the_statistics()
     {
         int gems = _game.Game.Gems;
         _game.Guess(_game.Word.word);
@@ -95,7 +95,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public void Statistics_follow_found_and_lost_words()
+    public void Statistics_include_solved_and_lost_words()
     {
         Play(95, "crust", "crust", "");
         Play(40, "crust");
@@ -109,7 +109,7 @@ public sealed class LetrixEndingsTest : IDisposable
 
     /// <summary>The time counts from opening the word until it is finished. Leaving the screen later adds nothing.</summary>
     [Fact]
-    public void Only_time_on_the_word_counts()
+    public void Play_time_only_counts_while_an_unfinished_word_is_open()
     {
         var word = _game.Word;
         void Do(Func<int, int, PlayerCommand> command, int wait)
@@ -134,7 +134,7 @@ public sealed class LetrixEndingsTest : IDisposable
     [InlineData(3, 2, true, true, 3, 0)] // the lost streak is no longer than the current one, so it costs nothing
     [InlineData(0, 5, true, true, 5, 40)]
     [InlineData(2, 5, false, false, 0, 0)]
-    public async Task A_lost_streak_can_be_kept(int current, int previous, bool hasLapsed, bool accepted, int kept, int paid)
+    public async Task Accepting_the_streak_offer_restores_the_lost_streak_and_declining_ends_it(int current, int previous, bool hasLapsed, bool accepted, int kept, int paid)
     {
         var day = GameTime.Now.Date.AddDays(hasLapsed ? -3 : 2);
         _game.Player.LetrixStreakState = new() { CurrentStreak = current, PrevStreak = previous, StreakExpiresAfter = Date.FromDateTime(day, DateType.Local) };
@@ -145,7 +145,7 @@ public sealed class LetrixEndingsTest : IDisposable
 
     /// <summary>The words found since the streak was lost expire at midnight, but they still count, because the offer was made before.</summary>
     [Fact]
-    public async Task A_streak_is_kept_as_it_was_offered_though_the_day_has_changed()
+    public async Task Restoring_a_streak_after_midnight_uses_the_length_that_was_offered()
     {
         var offeredOn = GameTime.Now;
         _game.Player.LetrixStreakState = new() { CurrentStreak = 2, PrevStreak = 8, StreakExpiresAfter = Date.FromDateTime(offeredOn.Date.AddDays(1), DateType.Local) };
@@ -155,7 +155,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public async Task The_shared_text_shows_squares_and_no_word()
+    public async Task The_shared_text_shows_colored_squares_without_revealing_the_word()
     {
         await LetrixGame.LoadTexts();
         _game.Game.Wait(TimeSpan.FromDays(1));
@@ -170,7 +170,7 @@ public sealed class LetrixEndingsTest : IDisposable
     }
 
     [Fact]
-    public async Task Reminders_come_at_the_hour_of_the_new_word_until_the_player_has_gone()
+    public async Task Daily_reminders_of_new_words_stop_after_several_days_without_playing()
     {
         await LetrixGame.LoadTexts();
         var feature = ET.Get(KnownETs.FeatureLetrix)!.Components.Feature;

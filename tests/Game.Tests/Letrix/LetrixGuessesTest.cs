@@ -16,7 +16,7 @@ public sealed class LetrixGuessesTest : IDisposable
     [InlineData("apple", "lapse", "11202")]
     [InlineData("crane", "eerie", "00102")]
     [InlineData("crane", "error", "12000")]
-    public void Each_letter_of_the_word_answers_one_letter_of_the_guess(string word, string guess, string states) =>
+    public void Each_letter_of_the_word_matches_at_most_one_letter_of_the_guess(string word, string guess, string states) =>
         Assert.Equal(states, string.Concat(_game.Letrix.GetLetterStates(guess, word).Select(state => (int)state)));
 
     [Theory]
@@ -24,7 +24,7 @@ public sealed class LetrixGuessesTest : IDisposable
     [InlineData("crane", "bless", InvalidReuseLetter)]
     [InlineData("rebus", "ruler", InvalidReuseLetter)]
     [InlineData("rebus", "rebel", ValidGuess)]
-    public async Task A_strict_board_wants_all_that_was_found_again(string last, string next, LetrixSubmitWordResult.State answer)
+    public async Task Strict_boards_require_the_letters_found_by_the_last_guess_to_be_reused(string last, string next, LetrixSubmitWordResult.State answer)
     {
         var word = new LetrixActiveBoardWord { gameBoardEtid = _game.Board, word = "rebel", dateOffset = 7 };
         var strict = new LetrixGameBoardComponent { Rules = new() { MustReuseLetters = true } };
@@ -36,7 +36,7 @@ public sealed class LetrixGuessesTest : IDisposable
     }
 
     [Fact]
-    public void Only_accepted_guesses_are_kept_and_none_follows_the_right_one()
+    public void Invalid_guesses_are_not_saved_and_no_guess_is_accepted_after_the_correct_one()
     {
         string word = _game.Word.word;
         Assert.Equal([Error, ValidGuess], new[] { "four", "CRUST" }.Select(_game.Guess));
@@ -47,7 +47,7 @@ public sealed class LetrixGuessesTest : IDisposable
     }
 
     [Fact]
-    public void A_bought_guess_costs_more_each_time_and_is_taken_once()
+    public void Each_extra_guess_costs_more_than_the_last_and_is_kept_after_a_restart()
     {
         _game.Lose();
         Assert.Equal(NoMoreGuesses, _game.Guess(_game.Word.word));
@@ -70,7 +70,7 @@ public sealed class LetrixGuessesTest : IDisposable
     [InlineData(KnownETs.LetrixPowerupRemove, 2)]
     [InlineData(KnownETs.LetrixPowerupHighlight, 1)]
     [InlineData(KnownETs.LetrixPowerupShow, 1)]
-    public async Task Help_tells_the_truth_and_is_paid_with_what_it_tells(int powerUp, int count)
+    public async Task Power_ups_give_correct_hints_and_cost_an_owned_power_up_or_gems(int powerUp, int count)
     {
         var word = _game.Word;
         _game.Guess("crust");

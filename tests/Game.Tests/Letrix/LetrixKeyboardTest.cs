@@ -6,7 +6,7 @@ public sealed class LetrixKeyboardTest
 {
     /// <summary>As when a banner appears or disappears.</summary>
     [Fact]
-    public void All_keys_stay_on_a_screen_that_changes_its_width()
+    public void The_keyboard_fits_its_area_when_the_width_changes()
     {
         using var game = new ScreenGame();
         game.Open(LetrixScenes.OtherLetters);

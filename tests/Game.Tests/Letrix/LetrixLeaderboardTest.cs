@@ -16,7 +16,7 @@ public sealed class LetrixLeaderboardTest : IDisposable
     [Theory]
     [InlineData("PlayButtonCoins", 30)]
     [InlineData("PlayButtonRv", 0)]
-    public void The_next_word_is_paid_once_and_the_words_of_the_day_count(string button, int price)
+    public void An_extra_word_is_paid_for_only_once_with_gems_or_a_video(string button, int price)
     {
         _game.StartFirstMatch();
         int first = Letrix.EasyBoardEtid;

@@ -9,7 +9,7 @@ public sealed partial class LetrixScreenTest
     private IEnumerable<string> Faults => _game.Errors.Where(line => !line.Contains("Restarting game", StringComparison.Ordinal));
 
     [Fact]
-    public void A_word_outlives_its_day_and_a_change_of_language()
+    public void A_started_word_can_be_finished_after_the_day_or_the_language_has_changed()
     {
         StartWithoutMatch();
         Open();
@@ -57,7 +57,7 @@ public sealed partial class LetrixScreenTest
     [InlineData(1, 2)]
     [InlineData(2, 2)]
     [InlineData(3, 2)]
-    public void A_restart_leaves_nothing_of_a_found_word_behind(int taps, double seconds)
+    public void Restarting_while_a_solved_word_is_celebrated_leaves_no_dialog_open(int taps, double seconds)
     {
         StartWithoutMatch();
         Open();
@@ -73,7 +73,7 @@ public sealed partial class LetrixScreenTest
     }
 
     [Fact]
-    public void Videos_bring_gems_a_few_times_a_day()
+    public void Videos_grant_gems_up_to_the_daily_limit()
     {
         StartWithoutMatch();
         Open();
@@ -121,7 +121,7 @@ public sealed partial class LetrixScreenTest
     }
 
     [Fact]
-    public void Time_away_from_the_game_does_not_count()
+    public void Time_away_from_the_game_does_not_count_as_play_time()
     {
         StartWithoutMatch();
         Open();
@@ -146,7 +146,7 @@ public sealed partial class LetrixScreenTest
     }
 
     [Fact]
-    public void A_lost_streak_is_offered_once_a_visit_for_what_it_keeps_and_a_look_at_a_found_word_counts_for_nothing()
+    public void A_declined_streak_offer_returns_on_the_next_visit_and_viewing_a_solved_word_changes_no_statistics()
     {
         StartWithoutMatch();
         var player = GameState.Player;

@@ -14,7 +14,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_word_is_left_half_way_and_found_later()
+    public void A_word_can_be_left_and_solved_later()
     {
         _game.StartFirstMatch();
 
@@ -35,7 +35,7 @@ public sealed partial class LetrixScreenTest : IDisposable
 
     /// <summary>Experienced players start typing as soon as they see the board.</summary>
     [Fact]
-    public void The_first_letter_counts_while_the_board_still_comes_in()
+    public void Letters_typed_while_the_board_is_still_sliding_in_are_not_lost()
     {
         _game.StartFirstMatch();
         Open();
@@ -67,7 +67,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     }
 
     [Fact]
-    public void The_word_of_the_day_leads_from_the_home_screen_to_a_text_for_friends()
+    public void The_player_solves_the_word_of_the_day_from_the_home_screen_and_shares_the_result()
     {
         _game.StartFirstMatch();
         _game.Leave();
@@ -114,7 +114,7 @@ public sealed partial class LetrixScreenTest : IDisposable
     }
 
     [Fact]
-    public void A_word_that_is_missed_with_one_more_guess_is_told_and_the_next_one_can_be_played()
+    public void After_losing_a_word_the_player_can_keep_the_streak_and_play_the_next_word()
     {
         _game.StartFirstMatch();
         GameState.Player.LetrixStreakState = new() { CurrentStreak = 3, StreakExpiresAfter = Date.FromDateTime(GameTime.Now.AddDays(1), DateType.Local) };

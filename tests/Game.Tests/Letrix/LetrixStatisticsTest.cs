@@ -15,11 +15,11 @@ public sealed class LetrixStatisticsTest : IDisposable
     [InlineData(8, 1, "12%")]
     [InlineData(8, 3, "38%")]
     [InlineData(3, 2, "67%")]
-    public void Found_words_are_told_in_percent(int played, int found, string percent) =>
+    public void The_share_of_solved_words_is_shown_as_a_rounded_percentage(int played, int found, string percent) =>
         Assert.Equal(percent, Show(new LetrixBoardStats { WordsPlayed = played, WordsCompleted = found }).WinPercText.Text);
 
     [Fact]
-    public void All_higher_numbers_of_guesses_share_the_last_bar()
+    public void Words_solved_with_seven_or_more_guesses_share_the_last_bar()
     {
         var shown = Show(new LetrixBoardStats { WordsPlayed = 11, WordsCompleted = 11, CompletedGuessCounts = { 0, 2, 5, 1, 0, 0, 1, 2 } });
         _screen.Run(1);
@@ -33,7 +33,7 @@ public sealed class LetrixStatisticsTest : IDisposable
     }
 
     [Fact]
-    public void A_board_that_was_never_played_has_no_last_bar()
+    public void Statistics_of_an_unplayed_board_show_zeros_and_hide_the_last_bar()
     {
         var shown = Show(null);
 

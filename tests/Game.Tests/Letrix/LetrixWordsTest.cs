@@ -8,7 +8,7 @@ public sealed class LetrixWordsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Each_day_has_a_word_that_waits_as_it_was_left()
+    public void Each_day_has_its_own_word_and_its_guesses_survive_a_restart()
     {
         // The list starts again on the day after its last word.
         string[] words = [.. Enumerable.Range(0, 4).Select(_ =>
@@ -26,7 +26,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task All_who_ask_at_once_get_the_same_word()
+    public async Task Simultaneous_requests_for_a_random_word_return_the_same_word()
     {
         // Random boards draw their word, and a second draw would replace the word that the player is guessing.
         var board = ET.Get(_game.Board)!.Components.LetrixGameBoard;
@@ -48,7 +48,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public void The_period_is_the_one_of_saved_words()
+    public void Word_period_numbers_stay_compatible_with_saved_words()
     {
         var board = ET.Get(_game.Board)!.Components.LetrixGameBoard;
         var start = board.TimeLimited.StartDate;
@@ -63,7 +63,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_word_that_is_played_past_its_day_counts_for_its_own_day()
+    public async Task A_word_solved_after_its_day_ended_counts_for_its_own_day()
     {
         var word = (LetrixTimeLimitedWord)_game.Word;
         _game.Game.Wait(word.endTime - GameTime.Now);
@@ -76,7 +76,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_language_without_words_plays_in_English_and_a_begun_word_keeps_its_language()
+    public async Task Languages_without_words_use_English_and_a_started_word_keeps_its_language()
     {
         int english = _game.Board;
         var word = _game.Word;
@@ -91,7 +91,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_list_that_grows_goes_on_where_its_players_are_and_old_words_are_forgotten()
+    public async Task Extending_the_word_list_keeps_the_order_of_words_and_old_words_are_deleted()
     {
         int board = _game.Letrix.GetGameBoardEtid(KnownETs.LetrixGameBoardLocEasy02, "en-US");
         string[] list = ["lemon", "grape", "mango", "olive", "peach"];
@@ -114,7 +114,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_word_is_paid_once()
+    public async Task A_paid_word_stays_unlocked_after_a_restart_but_not_on_the_next_day()
     {
         var board = new LetrixExtraBoard { RequireRv = true, CoinCost = 30 };
         int gems = _game.Game.Gems;
@@ -128,7 +128,7 @@ public sealed class LetrixWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task The_second_board_comes_when_the_first_is_over()
+    public async Task The_second_board_is_offered_after_the_first_one_is_finished()
     {
         Assert.Same(_game.Letrix.FirstBoard, await _game.Letrix.GetPlayableBoard());
         await _game.Letrix.BoardFinished(_game.Word, correctWord: false, isProgressionQuest: false);

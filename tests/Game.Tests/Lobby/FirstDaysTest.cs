@@ -70,7 +70,7 @@ public sealed class FirstDaysTest : IDisposable
     private bool IsHome => LobbyScreenView.Current is { State: ScreenState.Shown } lobby && lobby.TabContainer.ActiveTab == lobby.HomeTabButton && _game.Top is null && !ServiceLocator.UXScripts.IsScriptActive;
 
     [Fact]
-    public void Each_large_feature_is_announced_soon_after_it_opens_in_one_match_of_three()
+    public void New_features_are_announced_soon_after_unlocking_and_at_least_three_matches_apart()
     {
         _game.StartFirstMatch();
         _game.Leave();

@@ -14,7 +14,7 @@ public sealed class HomePromptsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_prize_that_nobody_can_open_without_a_line_does_not_silence_the_news()
+    public void A_prize_that_cannot_be_claimed_offline_does_not_block_feature_announcements()
     {
         _time.GoToRound(days: 7, daysIn: 1);
         _game.StartAtHome(matches: 12);
@@ -37,7 +37,7 @@ public sealed class HomePromptsTest : IDisposable
     }
 
     [Fact]
-    public void Who_plays_no_matches_any_more_but_words_hears_of_something_new_after_some_days()
+    public void Players_who_stopped_playing_matches_get_the_next_feature_announcement_after_some_days()
     {
         _time.GoTo(DayOfWeek.Monday);
         BeginWithNews();
@@ -51,7 +51,7 @@ public sealed class HomePromptsTest : IDisposable
     }
 
     [Fact]
-    public void Offers_wait_until_news_that_has_waited_is_told()
+    public void Offers_wait_until_a_pending_feature_announcement_has_been_shown()
     {
         BeginWithNews();
         _game.HasPrompts = true;
@@ -67,7 +67,7 @@ public sealed class HomePromptsTest : IDisposable
     }
 
     [Fact]
-    public void Home_speaks_after_every_second_match_at_most_and_repeats_less_and_less_often_what_is_declined()
+    public void Reminders_appear_after_every_second_match_at_most_and_less_often_when_declined()
     {
         _time.GoTo(DayOfWeek.Monday);
         _game.StartAtHome(matches: 60);
@@ -85,7 +85,7 @@ public sealed class HomePromptsTest : IDisposable
 
     /// <summary>Many players close the game while the dialog is open. That is a refusal too.</summary>
     [Fact]
-    public void A_reminder_during_which_the_game_was_closed_is_not_followed_by_another_at_the_next_start()
+    public void Closing_the_game_during_a_reminder_prevents_another_one_at_the_next_start()
     {
         _time.GoTo(DayOfWeek.Monday);
         _game.StartAtHome(matches: 60);
@@ -104,7 +104,7 @@ public sealed class HomePromptsTest : IDisposable
     }
 
     [Fact]
-    public void The_prize_of_a_league_comes_also_after_another_one_once_its_week_is_not_new()
+    public void A_league_result_from_days_ago_is_shown_even_right_after_another_prompt()
     {
         _time.GoTo(DayOfWeek.Sunday);
         _game.StartAtHome(matches: 60);

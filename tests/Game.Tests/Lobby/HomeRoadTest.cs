@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public class HomeRoadTest
 {
     [Fact]
-    public void A_new_player_taps_new_game_leaves_the_match_and_finds_it_at_home()
+    public void A_new_player_starts_a_match_leaves_it_and_finds_it_on_the_home_screen()
     {
         using var game = new StartedGame();
         game.StartFirstMatch();

@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class HomeVariantTest
 {
     [Fact]
-    public void Cards_that_have_no_room_above_three_matches_come_below_them()
+    public void Feature_cards_appear_below_the_matches_when_there_are_three_matches()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatchesVariant);
@@ -19,7 +19,7 @@ public sealed class HomeVariantTest
     }
 
     [Fact]
-    public void Goals_are_claimed_at_home_and_the_shop_takes_the_place_of_the_events()
+    public void Goals_can_be_claimed_on_the_home_screen_and_the_shop_tab_replaces_the_events_tab()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatchesVariant);

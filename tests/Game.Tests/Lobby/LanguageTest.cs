@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public sealed class LanguageTest
 {
     [Fact]
-    public void A_language_whose_texts_do_not_come_changes_nothing()
+    public void The_language_stays_unchanged_if_its_texts_cannot_be_downloaded()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);

@@ -11,7 +11,7 @@ public sealed class LobbyAtRestTest
     private const int MostDrawn = 5;
 
     [Fact]
-    public void With_all_events_on_the_lobby_is_drawn_only_when_a_text_changes()
+    public void The_idle_home_screen_is_redrawn_only_when_a_text_changes()
     {
         // In the first minute of an hour, the cards count down the seconds. At this time only a hidden text does, which must not cause any drawing.
         var time = new Calendar();

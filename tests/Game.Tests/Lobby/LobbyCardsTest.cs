@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class LobbyCardsTest
 {
     [Fact]
-    public void A_prize_comes_to_the_front_and_a_card_stays_there_until_the_player_turns_it()
+    public void A_card_with_a_prize_moves_to_the_front_and_a_card_chosen_by_the_player_stays_there()
     {
         // The third day of an achievement season.
         using var game = new StartedGame(time: new Calendar(new(2027, 12, 23, 12, 0, 0, TimeSpan.Zero)));
@@ -47,7 +47,7 @@ public sealed class LobbyCardsTest
     }
 
     [Fact]
-    public void Who_comes_home_again_and_again_finds_each_card_in_front_that_has_something_to_play()
+    public void Repeated_visits_to_the_home_screen_bring_each_playable_card_to_the_front()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatches);
@@ -68,7 +68,7 @@ public sealed class LobbyCardsTest
     }
 
     [Fact]
-    public void Midnight_brings_a_chest_to_the_button_for_a_new_match_while_the_player_looks_on()
+    public void The_new_match_button_shows_a_chest_again_after_midnight()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatches);

@@ -19,7 +19,7 @@ public sealed class MatchListTest : IDisposable
     [InlineData(MatchStatus_Complete, false, 8, Day, false, "play")]
     [InlineData(MatchStatus_Complete, false, 8, Day + 1, false, "finished")]
     [InlineData(MatchStatus_Complete, true, 8, 0, true, "finished")]
-    public void A_match_stands_where_the_player_looks_for_it(string status, bool isPlayerTurn, int turns, int secondsAgo, bool hasSeenEnd, string expected)
+    public void Each_match_appears_in_the_right_section_of_the_match_list(string status, bool isPlayerTurn, int turns, int secondsAgo, bool hasSeenEnd, string expected)
     {
         Add("match", secondsAgo, match => (match.Status, match.IsPlayerTurn, match.TurnCount) = (status, isPlayerTurn, turns));
         if (hasSeenEnd)
@@ -40,7 +40,7 @@ public sealed class MatchListTest : IDisposable
     }
 
     [Fact]
-    public void Matches_that_the_player_has_joined_come_first_and_the_latest_of_them()
+    public void Joined_matches_come_first_in_the_match_list_starting_with_the_most_recent()
     {
         Add("new", 0);
         Add("old", 50);
@@ -56,7 +56,7 @@ public sealed class MatchListTest : IDisposable
 
     /// <summary>If the player hasn't seen the end of a match, its rewards haven't been granted yet.</summary>
     [Fact]
-    public async Task Only_matches_that_are_listed_as_finished_are_cleared()
+    public async Task Clearing_finished_matches_keeps_those_whose_result_the_player_has_not_seen()
     {
         Add("running", 0);
         Add("seen", 0, match => (match.Status, match.TurnCount) = (MatchStatus_Complete, 8));

@@ -8,7 +8,7 @@ public sealed class NewFeaturesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Features_are_announced_in_one_match_of_three_as_they_open_and_never_twice()
+    public void Newly_unlocked_features_are_announced_once_and_at_least_three_matches_apart()
     {
         string id = Begin();
 
@@ -20,7 +20,7 @@ public sealed class NewFeaturesTest : IDisposable
 
     /// <summary>Teams aren't announced. Their button has a badge until the player opens it.</summary>
     [Fact]
-    public void What_is_not_announced_has_a_mark_until_the_player_has_looked()
+    public void The_teams_button_has_a_badge_until_the_player_opens_it()
     {
         _game.StartAtHome(matches: 9);
         _game.Run(2);
@@ -37,7 +37,7 @@ public sealed class NewFeaturesTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_played_long_hears_nothing_of_what_opened_long_ago()
+    public void Experienced_players_get_no_announcements_of_features_unlocked_long_ago()
     {
         Begin();
         _game.GoHome();
@@ -54,7 +54,7 @@ public sealed class NewFeaturesTest : IDisposable
     }
 
     [Fact]
-    public void Each_announcement_closes_and_leads_on()
+    public void Every_feature_announcement_closes_when_its_button_is_tapped()
     {
         _game.StartAtHome(matches: 60);
         foreach (var template in _game.Do(() => GameState.Player.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false).ToList()))

@@ -12,7 +12,7 @@ public sealed class PlayerStatsTest : IDisposable
     [InlineData(10, 6, 3, 7, true, 0.6f, 0.7f, "70%")]
     [InlineData(8, 3, 5, 1, false, 0.375f, 0.375f, "12%")]
     [InlineData(8, 8, 0, 3, false, 1, 1, "38%")]
-    public void Matches_fill_their_bar(int played, int won, int lost, int perfect, bool hasTies, float wonFill, float tiedFill, string rate)
+    public void The_statistics_show_the_shares_of_wins_ties_and_yatzys(int played, int won, int lost, int perfect, bool hasTies, float wonFill, float tiedFill, string rate)
     {
         var screen = Open(new() { GamesPlayed = played, GamesWon = won, GamesLost = lost, NumYatzys = perfect });
         Assert.Equal((wonFill, tiedFill, rate), (screen.GameWonFill.Fill, screen.GameTiedFill.Fill, screen.YatzyRateLabel.Text));
@@ -21,7 +21,7 @@ public sealed class PlayerStatsTest : IDisposable
     }
 
     [Fact]
-    public void Each_combination_has_its_count()
+    public void The_statistics_show_a_count_for_each_combination()
     {
         var stats = new PlayerStatistics { SuperScoreCounts = { [(int)ZomperScoreType.SixKind] = 3, [(int)ZomperScoreType.FourKindPair] = 1200 } };
         var counts = Open(stats).SuperScoreCounts.ToDictionary(item => item.Type, item => item.AmtLabel.Text);
@@ -34,7 +34,7 @@ public sealed class PlayerStatsTest : IDisposable
     [InlineData(4, "small")]
     [InlineData(5, "large")]
     [InlineData(12, "large")]
-    public void The_last_band_of_a_streak_counts(int streak, string expected)
+    public void When_streak_tiers_overlap_the_last_one_applies(int streak, string expected)
     {
         var tuning = new KeepStreakTuning
         {

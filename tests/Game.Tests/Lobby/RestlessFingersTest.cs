@@ -15,7 +15,7 @@ public class RestlessFingersTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void After_any_touches_the_way_home_is_open_and_the_lobby_comes_to_rest(int seed)
+    public void Random_touches_never_block_the_way_back_to_an_idle_home_screen(int seed)
     {
         using var game = new StartedGame();
         game.StartFirstMatch();

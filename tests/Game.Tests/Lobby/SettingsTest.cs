@@ -7,7 +7,7 @@ public sealed class SettingsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_own_profile_takes_the_settings_place()
+    public void The_player_profile_replaces_the_settings_dialog()
     {
         _game.StartAtHome(matches: 42);
         _game.Open(() => SettingsDialog.Display());

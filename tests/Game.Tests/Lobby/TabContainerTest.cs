@@ -50,7 +50,7 @@ public sealed class TabContainerTest : IDisposable
     }
 
     [Fact]
-    public void A_locked_tab_only_tells_what_opens_it()
+    public void Tapping_a_locked_tab_only_shows_its_tooltip()
     {
         var tab = _tabs.TabButtons[2];
         _screen.Do(tab.OnClicked);

@@ -10,7 +10,7 @@ public sealed class AfterTheMatchTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_finished_match_leads_to_the_next_one_and_home()
+    public void After_a_match_the_player_can_start_the_next_one_or_go_home()
     {
         _game.StartFirstMatch();
         _game.WinMatch();
@@ -31,7 +31,7 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
-    public void Who_follows_the_large_button_from_match_to_match_comes_home_where_something_new_waits()
+    public void The_play_button_after_a_match_leads_home_when_something_new_is_available()
     {
         _game.StartAtHome(matches: 2);
         WinAndGoOn();
@@ -50,7 +50,7 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
-    public void What_nobody_has_collected_is_in_the_purse_after_a_restart()
+    public void Uncollected_match_rewards_are_in_the_balance_after_a_restart()
     {
         _game.StartAtHome(matches: 4);
         _game.WinMatch();
@@ -62,7 +62,7 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
-    public void Who_reaches_the_goal_hears_that_the_other_has_a_turn_left()
+    public void A_player_who_reaches_the_goal_sees_that_the_opponent_has_one_last_turn()
     {
         _game.StartAtHome(matches: 6);
         string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn).Id;
@@ -87,7 +87,7 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_the_last_turn_hears_it_before_he_rolls()
+    public void The_last_turn_is_announced_before_the_player_rolls()
     {
         _game.StartAtHome(matches: 6);
         string id = _game.StartTurn(turn => turn.Status = PlayerTurnStatus.Intro).Id;
@@ -99,7 +99,7 @@ public sealed class AfterTheMatchTest : IDisposable
     }
 
     [Fact]
-    public void A_bust_brings_no_cups_and_leaves_nothing_to_bank()
+    public void A_bust_earns_no_cups_and_leaves_nothing_to_bank()
     {
         _game.StartAtHome(matches: 6);
         _game.OpenMatch(_game.StartTurn(turn =>

@@ -9,7 +9,7 @@ public sealed class DeveloperEndingsTest : IDisposable
     [Theory]
     [InlineData("DebugWinButton", 1)]
     [InlineData("DebugLoseButton", 0)]
-    public void Developers_end_a_match_as_they_like_and_players_do_not_see_how(string button, int wins)
+    public void Instant_win_and_lose_buttons_work_for_developers_and_are_hidden_from_players(string button, int wins)
     {
         _game.StartToScreen();
         var (id, _) = _game.StartTurn(turn =>

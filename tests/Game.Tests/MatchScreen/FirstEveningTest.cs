@@ -12,7 +12,7 @@ public sealed class FirstEveningTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_stranger_learns_the_game_comes_home_and_plays_again(bool isOnline)
+    public void A_new_player_can_finish_the_tutorial_match_and_play_another_online_or_offline(bool isOnline)
     {
         _game.StartToScreen();
         _game.Game.Random = new Random(7);

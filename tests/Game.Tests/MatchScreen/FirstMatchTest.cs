@@ -12,7 +12,7 @@ public sealed class FirstMatchTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_first_match_can_be_played_by_following_the_hand_also_when_it_is_left_at_every_step(bool isLeft)
+    public void The_first_match_can_be_finished_by_following_the_tutorial_even_if_it_is_left_at_every_step(bool isLeft)
     {
         _game.StartFirstMatch();
         string id = GameState.Player.LocalMatches.Keys.Single();
@@ -40,7 +40,7 @@ public sealed class FirstMatchTest : IDisposable
 
     /// <summary>The fox asks for all six dice of a straight, and players may not start with the one that his hand points at.</summary>
     [Fact]
-    public void The_dice_that_the_fox_asks_for_can_be_picked_in_any_order()
+    public void The_dice_that_the_tutorial_asks_for_can_be_picked_in_any_order()
     {
         _game.StartFirstMatch();
         var player = new TablePlayer(_game);
@@ -57,7 +57,7 @@ public sealed class FirstMatchTest : IDisposable
 
     /// <summary>The first match isn't in any list, so the player couldn't return to it and its reward otherwise.</summary>
     [Fact]
-    public void The_first_match_goes_on_at_the_next_start_until_its_end_was_seen()
+    public void The_first_match_resumes_at_startup_until_its_end_has_been_seen()
     {
         _game.StartFirstMatch();
         string id = GameState.Player.LocalMatches.Keys.Single();
@@ -81,7 +81,7 @@ public sealed class FirstMatchTest : IDisposable
     }
 
     [Fact]
-    public void Who_was_cut_off_before_the_first_match_learns_the_game_at_the_next_start()
+    public void A_player_interrupted_before_the_first_match_gets_the_tutorial_at_the_next_start()
     {
         _game.StartToScreen();
         _game.Tap("GuestButton");
@@ -97,7 +97,7 @@ public sealed class FirstMatchTest : IDisposable
 
     /// <summary>Two experiments that the services can enable: starting without an account, and another match screen.</summary>
     [Fact]
-    public void Who_comes_home_without_an_account_learns_the_game_by_the_first_match()
+    public void A_player_without_an_account_starts_with_the_tutorial_match()
     {
         _game.StartToScreen();
         _game.Do(() => SetExperimentOverridesCommand.Create([new(ExperimentNames.SkipAccountCreate, 1), new(ExperimentNames.GamescreenMini, 1)]).Enqueue()).WrapErrors();

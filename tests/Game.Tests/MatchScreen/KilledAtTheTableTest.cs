@@ -8,7 +8,7 @@ public sealed class KilledAtTheTableTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_opening_and_the_opponents_turn_may_be_broken_off_and_the_player_goes_on()
+    public void A_match_resumes_after_the_game_is_killed_during_its_intro_or_the_opponent_turn()
     {
         _game.StartFirstMatch();
         var (id, _) = _game.StartTurn(turn =>
@@ -37,7 +37,7 @@ public sealed class KilledAtTheTableTest : IDisposable
 
     /// <summary>The match service has received the turn, but the player record hasn't counted it yet.</summary>
     [Fact]
-    public void A_turn_on_its_way_to_the_service_is_played_and_counted_once()
+    public void A_turn_is_counted_once_if_the_game_is_killed_while_submitting_it()
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);
@@ -57,7 +57,7 @@ public sealed class KilledAtTheTableTest : IDisposable
     }
 
     [Fact]
-    public void A_turn_banked_without_a_connection_is_offered_again_and_counted_once()
+    public void A_turn_banked_offline_can_be_retried_and_is_counted_once()
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);
@@ -71,7 +71,7 @@ public sealed class KilledAtTheTableTest : IDisposable
     }
 
     [Fact]
-    public void A_turn_that_could_not_be_sent_lies_there_as_it_was_banked_when_the_player_comes_back()
+    public void A_turn_that_could_not_be_sent_can_be_banked_again_after_reopening_the_match()
     {
         string id = OpenServiceMatch();
         int score = RollAndPick(id);

@@ -25,7 +25,7 @@ public sealed class LeavingTest : IDisposable
     }
 
     [Fact]
-    public void A_match_can_be_left_once_its_opening_has_passed()
+    public void The_back_key_leaves_a_match_only_after_its_intro()
     {
         _game.StartToScreen();
         _game.OpenMatch(_game.StartTurn(turn => turn.Status = PlayerTurnStatus.Intro).Id);
@@ -39,7 +39,7 @@ public sealed class LeavingTest : IDisposable
     }
 
     [Fact]
-    public void A_tap_beside_what_is_open_above_the_table_closes_it()
+    public void Tapping_outside_an_open_panel_closes_it()
     {
         _game.StartToScreen();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add([1, 2, 5, 3, 3, 4])).Id);
@@ -61,7 +61,7 @@ public sealed class LeavingTest : IDisposable
 
     /// <summary>In one variant of the lobby, leaving a match means giving it up.</summary>
     [Fact]
-    public void Who_leaves_for_good_is_asked_first_and_loses_only_then()
+    public void Conceding_by_leaving_a_match_requires_confirmation()
     {
         _game.StartToScreen();
         var (id, _) = _game.StartTurn(turn =>

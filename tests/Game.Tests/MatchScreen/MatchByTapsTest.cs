@@ -12,7 +12,7 @@ public sealed class MatchByTapsTest : IDisposable
     [InlineData(ExperimentNames.TurnOrder, 1)]
     [InlineData(ExperimentNames.Dice3D, 1)]
     [InlineData(ExperimentNames.BotBehaviorProgression, 1)]
-    public void A_match_is_played_to_its_end_by_taps_and_every_point_that_was_banked_counts(string experiment, int variant)
+    public void A_match_can_be_played_to_the_end_and_every_banked_turn_counts(string experiment, int variant)
     {
         _game.StartToScreen();
         GameState.Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [experiment] = $"{variant}" });

@@ -15,7 +15,7 @@ public sealed class MatchEndPaceTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void With_all_features_open_the_next_match_is_some_seconds_away()
+    public void The_match_end_takes_at_most_six_seconds_with_all_features_unlocked()
     {
         _game.Do(() =>
         {
@@ -44,7 +44,7 @@ public sealed class MatchEndPaceTest : IDisposable
     }
 
     [Fact]
-    public void The_level_has_counted_its_stars_before_the_season_takes_its_place()
+    public void The_level_bar_finishes_counting_before_the_season_panel_appears()
     {
         _game.Open(MatchEndScenes.Everything);
         _game.WaitUntil(() => _game.FindAll<ZomperSeasonsPanel>().Count > 0);
@@ -58,7 +58,7 @@ public sealed class MatchEndPaceTest : IDisposable
     [InlineData(0.9)]
     [InlineData(1.6)]
     [InlineData(2.2)]
-    public void The_climb_in_the_league_gives_way_to_a_tap_at_any_moment(double moment)
+    public void A_tap_skips_the_league_climb_animation_at_any_moment(double moment)
     {
         _game.Open(LeagueScenes.Climb);
         _game.Run(moment);

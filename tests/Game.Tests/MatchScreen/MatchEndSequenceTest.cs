@@ -15,7 +15,7 @@ public sealed class MatchEndSequenceTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Impatient_taps_take_the_rewards_once_and_lead_on()
+    public void Rapid_taps_on_the_collect_button_grant_the_rewards_only_once()
     {
         _game.Do(MatchEndScenes.Won);
         int gems = Gems;
@@ -31,7 +31,7 @@ public sealed class MatchEndSequenceTest : IDisposable
     }
 
     [Fact]
-    public void A_whole_video_doubles_the_rewards_once()
+    public void Watching_the_whole_video_doubles_the_rewards_once()
     {
         _game.Do(MatchEndScenes.Double);
         _game.Run(2.5);
@@ -53,7 +53,7 @@ public sealed class MatchEndSequenceTest : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_before_the_rewards_has_them_and_finds_only_the_ways_on()
+    public void Leaving_before_collecting_keeps_the_rewards_and_does_not_show_them_again()
     {
         _game.Do(MatchEndScenes.Won);
         _game.Run(2.5);
@@ -76,7 +76,7 @@ public sealed class MatchEndSequenceTest : IDisposable
     }
 
     [Fact]
-    public void A_new_level_is_celebrated_and_brings_its_rewards_before_the_ways_on()
+    public void Level_up_rewards_are_claimed_once_before_the_match_end_buttons_appear()
     {
         _game.Do(MatchEndScenes.LevelUp);
         _game.Run(7);
@@ -92,7 +92,7 @@ public sealed class MatchEndSequenceTest : IDisposable
     }
 
     [Fact]
-    public void More_of_the_same_shares_a_place_and_what_has_none_is_told()
+    public void Rewards_of_the_same_resource_share_a_slot_and_running_out_of_slots_logs_an_error()
     {
         _game.Do(MatchEndScenes.Won);
         Grant[] rewards = [.. new[] { 3, 4, 3 }.Select(gems => Grant.OfResource(KnownETs.Gems, gems)), Grant.OfResource(KnownETs.Xp, 30), .. Enumerable.Repeat(new Grant { GrantType = GrantType.AlbumCardPackGrant, GrantSubjectId = KnownETs.AlbumPackBrown }, 2)];

@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class MatchEndStageTest
 {
     [Fact]
-    public void What_covers_the_end_comes_when_the_level_has_counted_and_achievements_come_last()
+    public void Level_up_and_league_dialogs_wait_for_the_level_bar_and_achievements_come_last()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);
@@ -42,7 +42,7 @@ public sealed class MatchEndStageTest
     }
 
     [Fact]
-    public void A_part_that_breaks_leaves_the_player_the_others_and_the_ways_on()
+    public void A_failing_season_panel_does_not_block_the_rest_of_the_match_end()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);
@@ -65,7 +65,7 @@ public sealed class MatchEndStageTest
 
     /// <summary>An expired match grants no rewards, so the level bar has nothing to count at its end.</summary>
     [Fact]
-    public void Leaving_while_the_level_counts_does_not_block_the_end_of_another_match()
+    public void Leaving_while_the_level_bar_counts_does_not_block_the_end_of_another_match()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);

@@ -7,7 +7,7 @@ public sealed class MatchKindTest
     private static readonly LocalMatchType[] _ordinary = [LocalMatchType.Bot, LocalMatchType.HighScoreEvent, LocalMatchType.TotalScoreEvent];
 
     [Fact]
-    public void Each_type_of_match_has_a_kind_and_a_tuning_of_its_own()
+    public void Each_match_type_is_registered_with_the_right_mode_and_exactly_one_tuning_template()
     {
         using var game = new ScreenGame();
         var modes = game.Do(() => ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.MatchTuning, includeAbstract: false)

@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class MatchRulesTest
 {
     [Fact]
-    public void A_tap_magnifies_the_rules_and_another_one_or_the_back_key_puts_them_back()
+    public void A_tap_magnifies_the_rules_and_a_second_tap_or_the_back_key_closes_them()
     {
         using var app = new EngineApp(new HeadlessHost(108, 192)) { Random = new Random(1) };
         using var game = SceneCatalog.Open(app, SceneCatalog.All.Single(scene => scene.FullName == "Match.Rolled"), "en-US");

@@ -9,7 +9,7 @@ public sealed class PickingTest : IDisposable
     [Theory]
     [InlineData(new[] { 4, 6, 3, 3, 4, 6 }, 4, new[] { 3, 3, 6, 6 })]
     [InlineData(new[] { 4, 6, 3, 3, 4, 1 }, 4, new int[0])]
-    public void Who_rolls_with_a_part_of_a_set_is_shown_the_rest_of_it(int[] dice, int picked, int[] shown)
+    public void Rolling_with_part_of_a_combination_selected_highlights_the_missing_dice(int[] dice, int picked, int[] shown)
     {
         _game.StartToScreen();
         _game.OpenMatch(_game.StartTurn(turn => turn.Dice.Add(dice)).Id);

@@ -17,7 +17,7 @@ public sealed class ScoreboardRoundsTest : IDisposable
     [InlineData("350 o200", true, "350/-", 350, 0)]
     [InlineData("0 o200 100 o0", false, "0/200 100/0 -/-", 100, 200)]
     [InlineData("0 o200 100 o0", true, "0/200 100/-", 100, 200)]
-    public void The_opponent_answers_in_each_round(string turns, bool isRecap, string rows, int mine, int theirs) =>
+    public void Rounds_on_the_classic_scoreboard_start_with_the_player(string turns, bool isRecap, string rows, int mine, int theirs) =>
         AssertShown(ScoreboardRounds.Classic(Play(turns), isRecap), rows, mine, theirs);
 
     [Theory]
@@ -27,11 +27,11 @@ public sealed class ScoreboardRoundsTest : IDisposable
     [InlineData("o300 200", false, "200/300 -/-", 200, 300)]
     [InlineData("o300 200 o100", true, "200/300 -/-", 200, 300)]
     [InlineData("200 o300", true, "200/-", 200, 0)]
-    public void Either_side_may_begin(string turns, bool isRecap, string rows, int mine, int theirs) =>
+    public void Rounds_on_the_turn_order_scoreboard_can_start_with_either_side(string turns, bool isRecap, string rows, int mine, int theirs) =>
         AssertShown(ScoreboardRounds.TurnOrder(Play(turns), isRecap), rows, mine, theirs);
 
     [Fact]
-    public void Who_plays_alone_sees_all_rounds_from_the_start()
+    public void The_scoreboard_of_a_solo_match_shows_all_rounds_from_the_start()
     {
         var rounds = ScoreboardRounds.Alone(Play("100 0 50"), maxRounds: 10);
         Assert.Equal((10, 3, 150), (rounds.Rows.Count, rounds.Current, rounds.PlayerTotal));

@@ -17,7 +17,7 @@ public sealed class SecondChanceTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_bust_waits_for_its_answer_when_the_table_is_left_and_is_paid_for_once()
+    public void Undoing_a_bust_is_still_offered_after_leaving_the_match_and_is_charged_once()
     {
         _game.StartToScreen();
         var (id, turn) = StartBust();
@@ -41,7 +41,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_price_that_has_changed_is_shown_anew_before_anything_is_paid()
+    public void A_changed_undo_price_is_shown_before_the_player_is_charged()
     {
         _game.StartToScreen();
         var (id, turn) = StartBust();
@@ -63,7 +63,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_video_brings_as_many_gems_as_its_button_says_though_the_well_paid_one_has_gone()
+    public void When_the_high_paying_advert_expires_the_video_button_shows_the_lower_reward_first()
     {
         // Adverts pay well on one day of the week.
         _time.GoTo(DayOfWeek.Monday);
@@ -94,7 +94,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_great_throw_brings_the_cups_that_it_has_shown_though_a_booster_ends_meanwhile()
+    public void A_high_scoring_roll_grants_the_cups_shown_even_if_the_booster_has_expired()
     {
         _game.StartAtHome(matches: 42);
         _game.WaitUntil(() => ServiceLocator.Leagues.IsRegistered, 60, "The player is in no league");
@@ -122,7 +122,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_whole_video_saves_a_large_turn()
+    public void Watching_a_whole_video_undoes_a_bust_in_a_high_scoring_turn()
     {
         _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
@@ -151,7 +151,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void A_whole_video_brings_gems_once_a_turn_and_three_times_a_day()
+    public void Watching_a_whole_video_grants_gems_once_per_turn_and_three_times_a_day()
     {
         _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
@@ -188,7 +188,7 @@ public sealed class SecondChanceTest : IDisposable
     }
 
     [Fact]
-    public void Chosen_dice_are_rolled_again_for_one_price_and_a_cancelled_choice_costs_nothing()
+    public void Rerolling_selected_dice_is_charged_once_and_cancelling_is_free()
     {
         _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
@@ -223,7 +223,7 @@ public sealed class SecondChanceTest : IDisposable
     [Theory]
     [InlineData(1, 100, 100)]
     [InlineData(0, 0, 0)]
-    public void The_first_roll_with_the_new_power_up_teaches_it_once_also_to_those_who_cannot_pay(int owned, int gems, int gemsLeft)
+    public void The_reroll_tutorial_can_be_completed_even_without_gems_or_power_ups(int owned, int gems, int gemsLeft)
     {
         _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>

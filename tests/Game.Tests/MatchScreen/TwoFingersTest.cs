@@ -10,7 +10,7 @@ public sealed class TwoFingersTest : IDisposable
     [Theory]
     [InlineData("RollButton", "SubmitButton")]
     [InlineData("SubmitButton", "RollButton")]
-    public void Dice_are_rolled_or_banked(string first, string second)
+    public void When_roll_and_bank_are_tapped_together_only_the_first_takes_effect(string first, string second)
     {
         _game.StartToScreen();
         var (id, turn) = _game.StartTurn(turn =>
@@ -30,7 +30,7 @@ public sealed class TwoFingersTest : IDisposable
     }
 
     [Fact]
-    public void Of_two_matches_one_opens()
+    public void Tapping_two_match_buttons_together_opens_only_one_match()
     {
         _game.StartFirstMatch();
         _game.StartTurn(turn => turn.Status = PlayerTurnStatus.StartTurn);

@@ -13,7 +13,7 @@ public sealed class MOTDByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_message_comes_up_at_home_and_its_gift_is_taken_once()
+    public void The_message_of_the_day_appears_on_the_home_screen_and_grants_its_gift_once()
     {
         MeetMessage();
         int gems = Gems;
@@ -26,7 +26,7 @@ public sealed class MOTDByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_turns_a_message_away_twice_has_its_gift_and_sees_it_no_more()
+    public void Closing_the_message_of_the_day_twice_grants_its_gift_and_stops_showing_it()
     {
         MeetMessage();
         foreach (int gift in new[] { 0, 10 })

@@ -26,7 +26,7 @@ public sealed class MOTDTest : IDisposable
     [InlineData("""{ "Template": "Body", "ActionType": "Claim", "Grants": [{ "entity_template_id": "e_tuning_global", "amount": 5 }] }""", "Failed to find a resource")]
     [InlineData("""{ "Template": "Body", "ActionType": "Claim", "Grants": [{ "entity_template_id": "e_resource_gems", "amount": -5 }] }""", "Amount was missing")]
     [InlineData("""{ "Template": "Body", "LiveDate": 9000000000000000 }""", "Caught exception")]
-    public void A_message_that_can_not_be_shown_whole_is_left_out(string json, string? fault)
+    public void An_invalid_message_is_skipped_and_logged_without_affecting_the_others(string json, string? fault)
     {
         var message = Json.ReadObject(json)!;
         message.TryAdd("Id", 7L);
@@ -40,7 +40,7 @@ public sealed class MOTDTest : IDisposable
     }
 
     [Fact]
-    public void Players_see_what_is_new_to_them_and_not_over()
+    public void Players_see_only_active_messages_published_after_they_installed_the_game()
     {
         _game.Player.InstallDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(-10));
         _motds.Init(Json.Write(new List<object?>
@@ -53,7 +53,7 @@ public sealed class MOTDTest : IDisposable
     }
 
     [Fact]
-    public void News_that_wait_have_a_page_before_what_the_player_knows()
+    public void Unread_messages_take_priority_over_read_ones_when_pages_are_limited()
     {
         _motds.Init(Json.Write(Enumerable.Range(1, 8).Select(id => (object?)Message(id, daysAgo: id, duration: 0)).ToList()));
         _motds.OnPlayerLoaded();
@@ -66,7 +66,7 @@ public sealed class MOTDTest : IDisposable
     /// The message is shown for the duration of the campaign, whatever dates it has itself, and only once, even if the services send it repeatedly.
     /// </summary>
     [Fact]
-    public void A_campaign_brings_its_message()
+    public void A_campaign_message_is_listed_once_and_only_while_the_campaign_runs()
     {
         var campaign = Json.ReadObject($$"""
             {
@@ -84,7 +84,7 @@ public sealed class MOTDTest : IDisposable
     [Theory]
     [InlineData("de", "Hallo!")]
     [InlineData("fr", "Hello!")]
-    public void A_message_speaks_the_players_language_where_it_can(string language, string expected)
+    public void A_message_uses_the_language_of_the_player_if_a_translation_exists(string language, string expected)
     {
         var raw = Message(1);
         (raw["Header"], raw["Translations"]) = ("Hello!", Json.Read("""{ "de": { "Header": "Hallo!" } }"""));

@@ -22,7 +22,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
 
     /// <summary>The announcement opens the game. The pot that is shown, celebrated and granted must be the same.</summary>
     [Fact]
-    public void A_run_to_the_first_jackpot_pays_its_pot()
+    public void Collecting_at_the_first_jackpot_pays_the_whole_pot_once()
     {
         for (int match = 23; _game.Top is not PickPrizeNewFeatureDialog; match++)
         {
@@ -84,7 +84,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_loss_takes_the_pot_unless_it_is_saved()
+    public void A_loss_forfeits_the_pot_unless_the_player_pays_to_continue()
     {
         Open();
         SetLoss(0);
@@ -124,7 +124,7 @@ public sealed class PickPrizeByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_kills_the_game_loses_nothing_and_wins_nothing_twice()
+    public void Killing_the_game_neither_loses_progress_nor_duplicates_prizes()
     {
         Open();
         SetLoss(0);

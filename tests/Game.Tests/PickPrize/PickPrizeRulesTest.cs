@@ -16,7 +16,7 @@ public sealed class PickPrizeRulesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Behind_each_button_is_something_else()
+    public void Each_button_hides_a_different_outcome()
     {
         for (int run = 0; run < 60; run++)
         {
@@ -50,7 +50,7 @@ public sealed class PickPrizeRulesTest : IDisposable
     }
 
     [Fact]
-    public void What_is_not_due_changes_nothing_and_succeeds()
+    public void Commands_that_do_not_fit_the_current_state_succeed_without_any_effect()
     {
         Ignore(PickPrizeExitCommand.Create(Game), PickPrizeRetryCommand.Create(Game, 0), PickPrizePlayAgainCommand.Create(Game, 0), PickPrizeCommand.Create(Game, 1));
         Do(PickPrizeCommand.Create(Game, 0));
@@ -64,7 +64,7 @@ public sealed class PickPrizeRulesTest : IDisposable
     }
 
     [Fact]
-    public void Runs_for_tickets_share_one_rest()
+    public void Playing_again_with_tickets_does_not_extend_the_cooldown()
     {
         Player.GrantResource(KnownETs.ResourceEventTicket, 3, GameTime.Now, new GrantContext(GrantContextType.Admin));
         Do(PickPrizeCommand.Create(Game, 0));
@@ -88,7 +88,7 @@ public sealed class PickPrizeRulesTest : IDisposable
 
     /// <summary>The reminder is first shown four hours after the game checks for it, until a flight has been completed.</summary>
     [Fact]
-    public void A_run_that_is_not_played_is_remembered()
+    public void The_reminder_appears_after_four_hours_until_a_run_is_completed()
     {
         const string Timer = "PickPrizeReminderDialog_timer";
         Player.PlayerStats = new() { GamesPlayed = 22 };
@@ -103,7 +103,7 @@ public sealed class PickPrizeRulesTest : IDisposable
     }
 
     [Fact]
-    public void Dice_are_won_that_the_player_lacks()
+    public void Only_dice_styles_that_the_player_does_not_own_can_be_won()
     {
         var tiles = Manager.Component.TileRewards;
         int last = Manager.Component.Stages.Count - 1;
@@ -121,7 +121,7 @@ public sealed class PickPrizeRulesTest : IDisposable
 
     /// <summary>At the last jackpot, 20 to 25 percent of the players lose.</summary>
     [Fact]
-    public void Asteroids_hit_as_often_as_the_content_says()
+    public void The_loss_rate_matches_the_configured_chance()
     {
         int hits = 0;
         var command = PickPrizeCommand.Create(Game, 9).PickPrize;

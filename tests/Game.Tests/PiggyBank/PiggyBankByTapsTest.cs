@@ -25,7 +25,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Matches_fill_the_bank_until_it_is_bought_and_a_larger_one_comes()
+    public void Matches_fill_the_piggy_bank_until_it_is_bought_and_a_larger_one_follows()
     {
         _game.WinMatch();
         Assert.Equal((1, 99), Bank);
@@ -52,7 +52,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_gives_up_feeds_no_pig()
+    public void Conceding_a_match_does_not_fill_the_piggy_bank()
     {
         _game.Do(async () =>
         {
@@ -69,7 +69,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
 
     /// <summary>Gems that are added while the payment is pending belong to the next piggy bank.</summary>
     [Fact]
-    public void A_late_payment_brings_what_was_ordered_and_takes_nothing_that_came_since()
+    public void A_delayed_payment_grants_only_the_gems_in_the_piggy_bank_at_purchase_time()
     {
         Fill(24);
         Store.Answer = StoreAnswer.Defers;
@@ -97,7 +97,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
     [InlineData("before the payment")]
     [InlineData("while the pig shakes")]
     [InlineData("at the celebration")]
-    public void A_killed_game_loses_nothing_and_pays_once(string moment)
+    public void Killing_the_game_during_a_purchase_neither_loses_nor_duplicates_gems(string moment)
     {
         Fill(54);
         int before = Gems;
@@ -122,7 +122,7 @@ public sealed class PiggyBankByTapsTest : IDisposable
     /// The piggy bank's dialog opens once as an introduction, then only when the bank can be opened, and then not again for three days.
     /// </summary>
     [Fact]
-    public void The_bank_reminds_of_itself_now_and_then()
+    public void The_piggy_bank_reminds_the_player_when_it_can_be_bought_at_most_every_three_days()
     {
         Assert.True(PiggyBankDialog.IsNew);
         Open();

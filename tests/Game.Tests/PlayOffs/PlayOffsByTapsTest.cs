@@ -12,7 +12,7 @@ public sealed class PlayOffsByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_is_knocked_out_pays_for_another_try_and_wins_the_title()
+    public void An_eliminated_player_can_pay_to_enter_again_and_win_the_title()
     {
         _game.StartAtHome(matches: 60);
         _game.Game.Random = new Random(5);

@@ -23,7 +23,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_wins_the_title_through_all_kinds_of_interruptions_and_is_paid_once()
+    public void A_tournament_can_be_won_across_restarts_and_pays_the_champion_once()
     {
         Open();
 
@@ -94,7 +94,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_is_asked_and_another_match_only_interrupts()
+    public void Leaving_a_tournament_requires_confirmation_and_playing_another_match_only_pauses_it()
     {
         Open();
         _game.Tap("PlayFreeButton");
@@ -143,7 +143,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_run_keeps_its_names_and_faces_when_the_services_go_after_the_start()
+    public void A_tournament_keeps_its_opponents_when_the_player_goes_offline_after_entering()
     {
         Open();
         _game.Tap("PlayFreeButton");
@@ -157,7 +157,7 @@ public sealed class PlayOffsRoadTest : IDisposable
     }
 
     [Fact]
-    public void An_end_that_a_kill_has_cut_short_is_seen_first_and_never_in_another_run()
+    public void An_interrupted_match_end_is_shown_on_return_but_never_in_a_new_tournament()
     {
         Open();
         _game.Tap("PlayFreeButton");

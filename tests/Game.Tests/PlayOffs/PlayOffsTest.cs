@@ -16,7 +16,7 @@ public sealed class PlayOffsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Without_opponents_nobody_gets_in_or_pays()
+    public void Entry_fails_without_charge_when_no_opponents_are_available()
     {
         _game.Open(PlayOffsScenes.Offline);
         int gems = Gems;
@@ -27,7 +27,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public void Two_taps_on_the_entry_pay_once()
+    public void Double_tapping_the_entry_button_charges_once()
     {
         _game.Open(PlayOffsScenes.Paid);
         int gems = Gems;
@@ -38,7 +38,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public void Who_cannot_pay_comes_to_the_shop()
+    public void The_shop_opens_when_the_player_cannot_afford_the_entry()
     {
         _game.Open(PlayOffsScenes.Paid);
         _game.Do(() => GameState.Player.SetResourceValue(ET.Get(KnownETs.Gems), 4, GameTime.Now, new GrantContext(GrantContextType.Admin)));
@@ -52,7 +52,7 @@ public sealed class PlayOffsTest : IDisposable
     [InlineData(900, PlayOffsPhase.PlayOffsWon)]
     [InlineData(901, PlayOffsPhase.PlayOffsIdle)]
     [InlineData(-86_400, PlayOffsPhase.PlayOffsWon)]
-    public void A_run_waits_for_fifteen_minutes_and_the_player_hears_of_its_end(int secondsAway, PlayOffsPhase expected)
+    public void A_tournament_expires_after_fifteen_minutes_away_and_the_player_is_notified(int secondsAway, PlayOffsPhase expected)
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, secondsAway);
         _game.Run(1);
@@ -60,7 +60,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public void The_champion_is_paid_however_late()
+    public void The_champion_receives_the_prize_even_after_a_long_absence()
     {
         int gems = Gems;
         Return(PlayOffsPhase.PlayOffsChampion, 4, 86_400);
@@ -71,7 +71,7 @@ public sealed class PlayOffsTest : IDisposable
 
     /// <summary>The game was killed right after the last turn.</summary>
     [Fact]
-    public async Task A_final_that_nobody_has_counted_is_counted_before_the_run_closes()
+    public async Task An_uncounted_win_in_the_final_is_counted_before_the_tournament_closes()
     {
         Return(PlayOffsPhase.PlayOffsWon, 3, 0);
         Assert.True(await PlayOffs.BeginPlayOffsMatch());
@@ -82,7 +82,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public async Task The_prize_of_a_final_that_is_counted_late_waits_for_the_player_at_home()
+    public async Task The_prize_for_a_final_that_is_counted_late_can_still_be_claimed()
     {
         Return(PlayOffsPhase.PlayOffsWon, 3, 0);
         Assert.True(await PlayOffs.BeginPlayOffsMatch());
@@ -94,7 +94,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public async Task What_is_not_due_changes_nothing()
+    public async Task Commands_that_do_not_fit_the_current_phase_have_no_effect()
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, 0);
         var before = State.Clone();
@@ -118,14 +118,14 @@ public sealed class PlayOffsTest : IDisposable
     [InlineData(PlayOffsPhase.PlayOffsIdle, true)]
     [InlineData(PlayOffsPhase.PlayOffsWon, false)]
     [InlineData(PlayOffsPhase.PlayOffsLost, true)]
-    public void The_shop_opens_only_where_no_match_is_about_to_begin(PlayOffsPhase phase, bool isOpen)
+    public void The_shop_is_unavailable_while_the_next_match_is_about_to_start(PlayOffsPhase phase, bool isOpen)
     {
         Return(phase, 1, 0);
         Assert.Equal(isOpen, _game.CanReach("Add"));
     }
 
     [Fact]
-    public void A_draw_tells_that_it_leads_no_further()
+    public void The_match_end_says_that_a_draw_eliminates_the_player()
     {
         _game.Open(PlayOffsScenes.MatchDrawn);
         _game.Run(3);
@@ -133,7 +133,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_draw_ends_the_run_without_a_score()
+    public async Task A_draw_ends_the_tournament_without_recording_a_score()
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, 0);
         await PlayOffs.BeginPlayOffsMatch();
@@ -154,7 +154,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_free_entry_is_reminded_when_it_comes_but_not_at_night()
+    public void A_reminder_announces_the_next_free_entry_but_never_at_night()
     {
         _game.Open(PlayOffsScenes.Paid);
         PlayOffs.ScheduleLocalNotifs();
@@ -191,7 +191,7 @@ public sealed class PlayOffsTest : IDisposable
 
     /// <summary>If bots were placed in order of their seeds, the upper and the lower bot would win alternately, which players would notice.</summary>
     [Fact]
-    public void Bots_stand_in_the_order_of_their_ids_and_the_right_one_has_won()
+    public void The_bracket_orders_bots_by_id_and_shows_the_correct_winners()
     {
         Return(PlayOffsPhase.PlayOffsWon, 3, 0);
         _game.Run(5);
@@ -206,7 +206,7 @@ public sealed class PlayOffsTest : IDisposable
     }
 
     [Fact]
-    public async Task The_next_run_brings_other_bots_as_long_as_there_are_some()
+    public async Task A_new_tournament_uses_different_bots_while_enough_are_available()
     {
         Return(PlayOffsPhase.PlayOffsWon, 1, 0);
         long[] first = [.. State.BracketBotIds];

@@ -15,7 +15,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
 
     /// <summary>Brackets, boards and wheels are stored as seeds, so another sequence would change what players have already seen.</summary>
     [Fact]
-    public void A_seed_gives_the_same_numbers_for_ever()
+    public void A_seed_always_produces_the_same_random_numbers()
     {
         var random = new Random(0);
         Assert.Equal([72, 81, 76, 55, 20, 55, 90, 44, 97, 27], Enumerable.Range(0, 10).Select(_ => random.Next(100)));
@@ -24,7 +24,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
     }
 
     [Fact]
-    public void A_drawn_wheel_is_the_same_for_everybody_and_keeps_to_its_tables()
+    public void A_random_wheel_stays_the_same_and_respects_the_limits_of_its_tables()
     {
         var few = new PrizeWheelTable { MinPicks = 2, MaxPicks = 3, Items = { Enumerable.Range(1, 6).Select(i => Wedge(i)) } };
         var many = new PrizeWheelTable { Items = { Enumerable.Range(11, 10).Select(i => Wedge(i)) } };
@@ -44,7 +44,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
     }
 
     [Fact]
-    public void A_wheel_in_order_shows_the_first_items_of_each_table_that_are_open()
+    public void An_ordered_wheel_takes_the_first_items_of_each_table_and_leaves_out_locked_ones()
     {
         PrizeWheelTable Table(int first) => new() { Items = { Enumerable.Range(first, 5).Select(i => Wedge(i)) } };
         var wheel = new PrizeWheelComponent { Picks = 3, PickAllInOrder = true, Tables = { Table(1), Table(11) } };
@@ -58,7 +58,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
     [InlineData(new[] { 0.5f, 0, 0 }, new[] { 0.5, 0.25, 0.25 })]
     [InlineData(new[] { 0.2f, 0.3f }, new[] { 0.7, 0.3 })]
     [InlineData(new[] { 2f, 2, 0 }, new[] { 0.5, 0.5, 0 })]
-    public void Chances_are_shares(float[] chances, double[] expected)
+    public void Winning_chances_are_adjusted_to_add_up_to_one(float[] chances, double[] expected)
     {
         const int draws = 20_000;
         Begin(new());
@@ -75,7 +75,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task The_first_spin_brings_its_prize_and_the_others_do_not(bool isInOrder)
+    public async Task The_first_spin_prize_is_granted_only_on_the_first_spin(bool isInOrder)
     {
         var items = new[] { Wedge(1, chance: 1), Wedge(2), Wedge(3) };
         items[1].FirstSpinReward = true;
@@ -88,7 +88,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task A_spin_can_be_led_to_a_prize_or_away_from_one_and_gives_nothing_unless_told_to()
+    public async Task A_spin_can_force_or_exclude_a_prize_and_can_draw_one_without_granting_it()
     {
         Begin(new() { Picks = 3, PickAllInOrder = true, Tables = { new PrizeWheelTable { Items = { Wedge(5, chance: 0.9f), Wedge(7, chance: 0.1f), Wedge(9, chance: 0) } } } });
 
@@ -103,7 +103,7 @@ public sealed class PrizeWheelRulesTest : IDisposable
 
     /// <summary>A failing command would stop the game.</summary>
     [Fact]
-    public async Task A_wheel_without_wedges_gives_nothing()
+    public async Task Spinning_a_wheel_without_prizes_does_not_fail()
     {
         Begin(new());
         Assert.True((await SpinPrizeWheelCommand.Create(Wheel, GrantContextType.Roulette).Enqueue()).Successful);

@@ -15,7 +15,7 @@ public sealed class PrizeWheelTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_wedges_under_the_pointer_come_up_as_often_as_the_content_says(bool isJackpotFirst)
+    public void The_wheel_stops_at_each_prize_as_often_as_configured(bool isJackpotFirst)
     {
         const int spins = 100_000;
         _game.Open(PrizeWheelScenes.Wheel);
@@ -47,7 +47,7 @@ public sealed class PrizeWheelTest : IDisposable
     }
 
     [Fact]
-    public void Each_wedge_ticks_and_the_last_ones_take_their_time()
+    public void The_wheel_ticks_at_each_wedge_and_slows_down_before_stopping()
     {
         _game.Open(PrizeWheelScenes.Wheel);
         _game.Run(1);
@@ -78,7 +78,7 @@ public sealed class PrizeWheelTest : IDisposable
     [Theory]
     [InlineData("CloseButton", "SpinButton")]
     [InlineData("SpinButton", "CloseButton")]
-    public void Whoever_leaves_and_spins_in_one_moment_does_only_one_of_them(string first, string second)
+    public void Tapping_spin_and_close_together_either_spins_for_a_prize_or_closes_the_wheel(string first, string second)
     {
         _game.Open(PrizeWheelScenes.GoldenWheel);
         _game.Run(1);

@@ -36,7 +36,7 @@ public sealed class PrizesByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_shops_wheel_pays_what_it_shows_and_rests()
+    public void The_shop_wheel_grants_the_prize_shown_and_then_goes_on_cooldown()
     {
         _game.Tap("GemButton");
         for (int spin = 0; spin < 2; spin++)
@@ -62,7 +62,7 @@ public sealed class PrizesByTapsTest : IDisposable
 
     /// <summary>If the game is killed while the wheel is turning, the player keeps the prize, and doesn't get a second spin.</summary>
     [Fact]
-    public void A_kill_while_the_wheel_turns_takes_nothing_and_gives_nothing_twice()
+    public void Killing_the_game_during_a_spin_keeps_the_prize_and_the_cooldown()
     {
         var before = (Gems, Undos);
         _game.Tap("GemButton");
@@ -82,7 +82,7 @@ public sealed class PrizesByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_won_match_leads_to_a_wheel_once_in_three_days()
+    public void A_won_match_offers_a_prize_wheel_but_not_again_five_hours_later()
     {
         _game.Run(60);
 
@@ -119,7 +119,7 @@ public sealed class PrizesByTapsTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_albums_wheel_brings_cards_every_two_hours(bool hasVideos)
+    public void The_album_wheel_grants_card_packs_every_two_hours(bool hasVideos)
     {
         _game.Do(() => DesktopAdNetwork.Current.HasVideoBuyers = hasVideos);
         var albums = ServiceLocator.AlbumEventManager;
@@ -150,7 +150,7 @@ public sealed class PrizesByTapsTest : IDisposable
     [Theory]
     [InlineData(StoreAnswer.Pays)]
     [InlineData(StoreAnswer.Defers)]
-    public void A_bought_spin_is_worth_its_price_whenever_it_is_paid(StoreAnswer answer)
+    public void A_purchased_spin_grants_its_prize_even_if_the_payment_is_delayed(StoreAnswer answer)
     {
         var store = (DesktopStore)_game.Game.Store;
         store.Answer = answer;
@@ -172,7 +172,7 @@ public sealed class PrizesByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_held_prize_is_paid_when_it_is_claimed()
+    public void A_wheel_prize_is_granted_only_when_it_is_claimed()
     {
         var before = (Gems, Undos);
         _game.Do(() =>
@@ -200,7 +200,7 @@ public sealed class PrizesByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_scratch_card_shows_what_it_has_paid()
+    public void A_scratch_card_reveals_the_prize_that_was_granted()
     {
         var before = (Gems, Undos);
         _game.Do(() => ScratchCardDialog.Display(KnownETs.FeatureScratchCard).WrapErrors());

@@ -12,7 +12,7 @@ public sealed class MeetingTest : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void An_opponent_is_known_by_the_new_name_reported_and_blocked()
+    public void A_player_sees_the_new_name_of_an_opponent_and_can_report_and_block_them()
     {
         long ben = TwoPlayers.At(_players.Ben, () => GameState.Player.Id);
         _players.Challenge();
@@ -62,7 +62,7 @@ public sealed class MeetingTest : IDisposable
     }
 
     [Fact]
-    public void Who_gets_a_number_behind_the_name_is_told_why()
+    public void A_player_whose_name_is_taken_learns_why_a_number_is_added()
     {
         TwoPlayers.At(_players.Ben, () =>
         {

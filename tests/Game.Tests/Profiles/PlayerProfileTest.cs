@@ -10,14 +10,14 @@ public sealed class PlayerProfileTest
     [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301oe", "Z\u0301\u0301oe")]
     [InlineData("عمر الشريف", "عمر الشريف")]
     [InlineData("🎲 José #1", "🎲 José #1")]
-    public void Names_are_shown_by_letters_that_can_be_read(string name, string shown)
+    public void Unreadable_characters_are_removed_from_player_names(string name, string shown)
     {
         using var game = new ScreenGame();
         Assert.Equal(shown, game.Do(() => PlayerProfile.Parse(new() { ["PlayerId"] = 5L, ["ScreenName"] = name })!.ScreenName));
     }
 
     [Fact]
-    public void Figures_stay_in_their_range()
+    public void Out_of_range_numbers_in_a_profile_are_clamped()
     {
         using var game = new ScreenGame();
         var profile = game.Do(() => PlayerProfile.Parse(new()

@@ -17,7 +17,7 @@ public sealed class ProfilesTest : IDisposable
     }
 
     [Fact]
-    public void A_player_is_found_by_name_and_challenged_with_the_picture_he_chose()
+    public void A_player_can_be_found_by_name_and_challenged_and_has_the_uploaded_picture()
     {
         EnterHome(_ben);
         var game = _ben;

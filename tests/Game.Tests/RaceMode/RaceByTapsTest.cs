@@ -25,7 +25,7 @@ public sealed class RaceByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Its_announcement_leads_into_the_race()
+    public void The_race_announcement_opens_the_tutorial()
     {
         _game.Do(() => FeatureUnlockedDialog.Display(KnownETs.FeatureRaceMode, ET.Get(KnownETs.FeatureRaceMode)!.Components.Feature.FeatureUnlockedPrompts[0]));
         _game.Run(1);
@@ -34,7 +34,7 @@ public sealed class RaceByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_race_is_won_through_restarts_and_pays_once()
+    public void A_race_can_be_won_across_restarts_and_pays_once()
     {
         OpenCard();
         Assert.IsType<RaceModeTutorialDialog>(_game.Top);
@@ -95,7 +95,7 @@ public sealed class RaceByTapsTest : IDisposable
     }
 
     [Fact]
-    public void The_last_win_leads_to_the_prize_and_on_to_the_next_match()
+    public void Winning_the_race_pays_the_prize_and_then_returns_to_the_match_end()
     {
         Begin();
         _game.Do(() => GameState.Player.RaceModeState.Score = 1);
@@ -114,7 +114,7 @@ public sealed class RaceByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_is_too_late_sees_who_was_faster_and_races_again()
+    public void A_player_who_loses_a_race_sees_the_winner_and_can_race_again()
     {
         Begin();
         OpenCard();
@@ -155,7 +155,7 @@ public sealed class RaceByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_joins_when_the_race_has_closed_comes_back_home()
+    public void Joining_a_race_that_has_closed_returns_to_the_home_screen()
     {
         _game.Do(() => SetFlagCommand.Create("RaceModeTutorialDialog_Seen", 1).Enqueue().WrapErrors());
         _game.Do(() => ET.Get(KnownETs.FeatureRaceMode)!.Components.RaceMode.Configs[0].Schedule = new()

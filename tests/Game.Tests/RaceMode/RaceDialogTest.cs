@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public sealed class RaceDialogTest
 {
     [Fact]
-    public void Who_was_faster_is_told_below_the_names_of_all_who_race()
+    public void The_winner_banner_does_not_cover_the_names_of_the_racers()
     {
         using var game = new ScreenGame();
         game.Open(RaceScenes.LostWhileLooking);

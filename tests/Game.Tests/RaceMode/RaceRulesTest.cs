@@ -24,7 +24,7 @@ public sealed class RaceRulesTest : IDisposable
     [InlineData(4, 18.9, RoundState.OverWon, new[] { 1, 0, 3, 2 }, 0)]
     [InlineData(4, 19 + (24 * 6) + 0.1, RoundState.NotStarted, new[] { 1, 0, 4, 2 }, 0)]
     [InlineData(0, -24, RoundState.Active, new[] { 0, 0, 0, 0 }, 0)]
-    public void The_clock_tells_who_is_where(int score, double hours, RoundState expected, int[] rivals, int place)
+    public void Rival_scores_and_the_race_result_follow_from_the_elapsed_time(int score, double hours, RoundState expected, int[] rivals, int place)
     {
         _game.Player.RaceModeState = new()
         {
@@ -86,7 +86,7 @@ public sealed class RaceRulesTest : IDisposable
     [InlineData(23.9, 0)]
     [InlineData(24.1, 1)]
     [InlineData(-0.1, 1)]
-    public async Task A_race_that_is_open_for_a_day_is_run_to_its_end(double hours, int expected)
+    public async Task A_started_race_keeps_its_configuration_when_a_scheduled_race_opens_or_closes(double hours, int expected)
     {
         var configs = ET.Get(KnownETs.FeatureRaceMode)!.Components.RaceMode.Configs;
         configs.Insert(0, configs[0].Clone());

@@ -14,7 +14,7 @@ public sealed class RateAppTest : IDisposable
     [InlineData("Star5", null, RateAppResult.SoftAccept, RateAppResult.DidNotPrompt)]
     [InlineData("Star2", "CancelButton", RateAppResult.SoftSkip, null)]
     [InlineData("CloseButton", null, RateAppResult.SoftSkip, null)]
-    public async Task Who_likes_the_game_is_asked_once(string answer, string? then, RateAppResult expected, RateAppResult? again)
+    public async Task Only_a_five_star_rating_opens_the_store_and_ends_the_prompts(string answer, string? then, RateAppResult expected, RateAppResult? again)
     {
         var asked = _game.Do(() => ServiceLocator.RateApp.PromptForRating());
         _game.Tap(answer, times: 2);

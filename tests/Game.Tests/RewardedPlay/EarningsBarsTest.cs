@@ -32,7 +32,7 @@ public sealed class EarningsBarsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Each_bar_pays_once_and_the_last_one_stays_full_until_there_is_another()
+    public async Task Each_bar_pays_once_and_the_last_one_stays_full_until_another_is_added()
     {
         Play(10);
         Assert.Equal(["0.0-0.5", "0.5-1.0", "201 pays 25, then 50"], Events);
@@ -52,7 +52,7 @@ public sealed class EarningsBarsTest : IDisposable
     }
 
     [Fact]
-    public void A_bar_that_has_become_shorter_than_its_filled_part_pays_with_the_next_segment()
+    public void A_bar_shortened_below_its_progress_pays_with_the_next_segment()
     {
         _content.ProgressiveLtvBars[0].TotalTurnsInBar = 20;
         Play(10);
@@ -67,7 +67,7 @@ public sealed class EarningsBarsTest : IDisposable
     [InlineData(0, 500, 300, "dynamic")]
     [InlineData(1, 480, 105, "dynamic")]
     [InlineData(2, 500, 10, "min")]
-    public void A_bar_lasts_until_adverts_have_earned_what_it_pays(double earned, int eachTurn, int turns, string kind)
+    public void The_length_of_a_bar_depends_on_the_advert_revenue(double earned, int eachTurn, int turns, string kind)
     {
         _game.Player.LifetimeAdsRevDollars = earned;
         _game.Player.RewardedProgressivePeriodicLtvMilliPennies.Add(Enumerable.Repeat(eachTurn, 8));

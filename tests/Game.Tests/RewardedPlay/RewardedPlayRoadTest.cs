@@ -17,7 +17,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Turns_fill_bars_and_their_money_becomes_a_gift_card()
+    public void Playing_turns_fills_earnings_bars_and_the_balance_can_be_cashed_out_as_a_gift_card()
     {
         TakePart(bars: 1);
         _game.MakeNewsOnly("e_rewarded_app_ftue");
@@ -82,7 +82,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
     }
 
     [Fact]
-    public void Levels_and_purchases_pay_once_though_the_game_is_killed_before()
+    public void Rewards_for_levels_and_purchases_are_paid_once_even_if_the_game_is_killed()
     {
         TakePart(bars: 0);
         _game.MakeNewsOnly("");
@@ -156,7 +156,7 @@ public sealed class RewardedPlayRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_not_the_experiment_sees_none_of_it()
+    public void Rewarded_play_is_hidden_from_players_outside_the_experiment()
     {
         int asked = 0;
         _game.Answering = (request, ask) =>

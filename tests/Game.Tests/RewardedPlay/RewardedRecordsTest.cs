@@ -10,7 +10,7 @@ public sealed class RewardedRecordsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_is_not_whole_in_a_player_is_left_out()
+    public void Invalid_parts_of_a_player_record_are_ignored()
     {
         var me = RewardedUser.Parse(Json.ReadObject("""
             {
@@ -35,14 +35,14 @@ public sealed class RewardedRecordsTest : IDisposable
     [InlineData("""{ "OfferId": 1, "Description": "Win" }""", false)]
     [InlineData("""{ "OfferId": 1, "Description": "Win", "GrantAmount": 5, "Requirements": "[]" }""", false)]
     [InlineData("""{ "Description": "Win", "GrantAmount": 5 }""", false)]
-    public void An_offer_needs_a_name_a_number_and_a_price(string offer, bool isWhole) =>
+    public void Offers_with_missing_or_invalid_fields_are_rejected(string offer, bool isWhole) =>
         Assert.Equal(isWhole, RewardedAppOffer.Parse(Json.ReadObject(offer)) is not null);
 
     [Theory]
     [InlineData("0.5", "25", 100)]
     [InlineData("12.34", "25", 1234)]
     [InlineData("30", "25", null)]
-    public void A_gift_card_takes_a_dollar_or_more(string min, string max, int? pennies)
+    public void The_minimum_gift_card_amount_is_at_least_one_dollar(string min, string max, int? pennies)
     {
         var raw = Json.ReadObject($$"""{ "product": { "skus": [{ "min": {{min}}, "max": {{max}} }], "images": [{ "type": "card", "src": "b" }, { "type": "logo", "src": "a" }] } }""")!;
         if (pennies is null)
@@ -60,7 +60,7 @@ public sealed class RewardedRecordsTest : IDisposable
     [InlineData("https://partner.example/?app=2", "https://partner.example/?app=2&label=107_4711")]
     [InlineData("http://partner.example/app", null)]
     [InlineData("file:///etc/passwd", null)]
-    public void An_app_opens_by_a_safe_link_only(string link, string? opened)
+    public void A_rewarded_app_opens_only_through_an_HTTPS_link(string link, string? opened)
     {
         using var game = new ScreenGame();
         game.Do(() => RewardedPlayManager.ClickOnRewardedApp(RewardedApp.Parse(Json.ReadObject(
@@ -70,7 +70,7 @@ public sealed class RewardedRecordsTest : IDisposable
 
     /// <summary>The reward shown for each bar is what the service pays, and every offer that the game can complete exists.</summary>
     [Fact]
-    public void The_content_promises_what_the_service_pays()
+    public void Rewards_in_the_game_content_match_what_the_service_pays()
     {
         using var game = new ScreenGame();
         var content = game.Do(() => ET.Get(KnownETs.FeatureRewardedApp)!.Components.RewardedApp);

@@ -22,7 +22,7 @@ public sealed class KnownServicesTest : IDisposable
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(false, false)]
-    public void A_game_goes_on_where_its_services_have_moved(bool isIdKnown, bool isOldAddressOpen)
+    public void A_saved_game_continues_after_its_services_move_to_a_new_address(bool isIdKnown, bool isOldAddressOpen)
     {
         _web["http://zomper.example:5000"] = isIdKnown ? Id : "";
         string folder = Play("http://zomper.example:5000");
@@ -54,7 +54,7 @@ public sealed class KnownServicesTest : IDisposable
     [InlineData("https://zomper.example/ana", "", "https://zomper.example/thief", true)]
     [InlineData("https://zomper.example", "", "http://zomper.example", true)]
     [InlineData("https://zomper.example", "http://new.example", "http://new.example", true)]
-    public void Only_who_is_trusted_takes_over_a_game(string known, string named, string address, bool isAsked)
+    public void A_saved_game_moves_to_an_untrusted_address_only_with_player_confirmation(string known, string named, string address, bool isAsked)
     {
         _web[known] = Id;
         string folder = Play(known);
@@ -75,7 +75,7 @@ public sealed class KnownServicesTest : IDisposable
     }
 
     [Fact]
-    public void A_game_of_old_that_was_enciphered_goes_on_in_the_open_only_when_its_player_says_so()
+    public void Moving_an_old_saved_game_from_HTTPS_to_HTTP_requires_player_confirmation()
     {
         _web["https://zomper.example"] = "";
         string folder = Play("https://zomper.example");
@@ -89,7 +89,7 @@ public sealed class KnownServicesTest : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("\0\0\0\0\0\0\0\0")]
-    public void A_game_that_has_lost_a_note_moves_along_all_the_same(string left)
+    public void A_saved_game_follows_its_services_even_if_a_file_is_lost_or_corrupted(string left)
     {
         _web["https://zomper.example"] = Id;
         string folder = Play("https://zomper.example");
@@ -103,7 +103,7 @@ public sealed class KnownServicesTest : IDisposable
 
     /// <summary>Extra lines after the id could name the addresses of other services, whose games would then be mistaken for this one.</summary>
     [Fact]
-    public void What_is_no_id_is_not_kept()
+    public void A_malformed_service_id_is_not_stored()
     {
         _web["https://a.example"] = Id + "\nhttps://zomper.example";
         string folder = Play("https://a.example");
@@ -112,7 +112,7 @@ public sealed class KnownServicesTest : IDisposable
     }
 
     [Fact]
-    public void Nobody_begins_anew_while_the_services_dont_answer_at_their_new_address()
+    public void No_new_game_starts_while_the_new_address_of_the_services_is_unreachable()
     {
         Assert.NotNull(Know(_ => null).FindFolder("https://first.example"));
         _web["http://zomper.example:5000"] = Id;
@@ -124,7 +124,7 @@ public sealed class KnownServicesTest : IDisposable
     }
 
     [Fact]
-    public void Other_services_of_the_same_machine_have_a_game_of_their_own()
+    public void Different_services_on_the_same_machine_have_separate_saved_games()
     {
         _web["http://zomper.example:5000"] = "";
         string first = Play("http://zomper.example:5000");
@@ -142,7 +142,7 @@ public sealed class KnownServicesTest : IDisposable
     [InlineData("zomper.example:port", null)]
     [InlineData("ftp://zomper.example", null)]
     [InlineData("my server", null)]
-    public void What_a_player_types_is_completed_or_refused(string typed, string? address)
+    public void A_typed_server_address_is_completed_or_rejected(string typed, string? address)
     {
         _web["https://zomper.example"] = Id;
         _web["http://lan.example"] = Id;

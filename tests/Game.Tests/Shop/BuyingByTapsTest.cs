@@ -42,7 +42,7 @@ public sealed class BuyingByTapsTest : IDisposable
     [InlineData(Ladder, StoreAnswer.Pays, 2, 150)]
     [InlineData(Ladder, StoreAnswer.Declines, 1, 0)]
     [InlineData(Ladder, StoreAnswer.Breaks, 1, 0)]
-    public void What_is_paid_is_given_once_however_often_the_player_taps(string what, StoreAnswer? answer, int taps, int bought)
+    public void Only_paid_purchases_are_granted_and_repeated_taps_do_not_duplicate_them(string what, StoreAnswer? answer, int taps, int bought)
     {
         var price = FindPrice(what);
         int before = Gems;
@@ -75,7 +75,7 @@ public sealed class BuyingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void What_the_store_calls_paid_comes_although_the_game_is_killed_at_once()
+    public void A_paid_purchase_is_granted_even_if_the_game_is_killed_right_after_the_payment()
     {
         var price = FindPrice("gems_06");
         int before = Gems;
@@ -88,7 +88,7 @@ public sealed class BuyingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_power_up_is_paid_with_gems_and_who_has_too_few_is_led_to_more()
+    public void Power_ups_cost_gems_and_players_with_too_few_can_buy_more()
     {
         int undos = Undos;
         int before = Gems;
@@ -115,7 +115,7 @@ public sealed class BuyingByTapsTest : IDisposable
     [InlineData(true, "RewardButton")]
     [InlineData(true, "SkipButton")]
     [InlineData(false, "OkButton")]
-    public void Free_gems_come_for_a_whole_video(bool hasVideos, string end)
+    public void Free_gems_are_granted_only_after_a_whole_video(bool hasVideos, string end)
     {
         int before = Gems;
         DesktopAdNetwork.Current.HasBuyers = hasVideos;
@@ -136,7 +136,7 @@ public sealed class BuyingByTapsTest : IDisposable
     [InlineData("RvChestButton", "RewardButton", 5, 0)]
     [InlineData("RvChestButton", "SkipButton", 0, 0)]
     [InlineData("PaidChestButton", "", -60, 3)]
-    public void A_chest_opens_for_a_video_or_for_gems(string chest, string end, int gems, int leastUndos)
+    public void A_chest_can_be_opened_by_watching_a_video_or_paying_gems(string chest, string end, int gems, int leastUndos)
     {
         int before = Gems;
         int undos = Undos;
@@ -166,7 +166,7 @@ public sealed class BuyingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_buy_one_thing()
+    public void Tapping_several_shop_buttons_together_triggers_only_one()
     {
         int before = Gems;
         _game.TapTogether("FreeButton", "RvChestButton", "PaidChestButton");
@@ -177,7 +177,7 @@ public sealed class BuyingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_bundle_gives_all_that_is_in_it()
+    public void A_bundle_grants_all_of_its_contents()
     {
         int before = Gems;
         int undos = Undos;
@@ -190,7 +190,7 @@ public sealed class BuyingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void A_code_gives_what_is_in_it_once()
+    public void A_promo_code_can_be_redeemed_only_once()
     {
         int before = Gems;
         _game.Game.Do(() => PromotionCodeEntryDialog.Display().WrapErrors());

@@ -9,7 +9,7 @@ public sealed class FreeGemsTest : IDisposable
     private bool HasDot => LobbyScreenView.Current!.ShopTabButton!.BadgeContainer!.ActiveSelf;
 
     [Fact]
-    public void Gems_for_a_video_stay_when_the_game_is_killed_and_the_dot_that_told_of_them_goes()
+    public void Free_gems_are_kept_after_the_game_is_killed_and_clear_the_badge_on_the_shop_tab()
     {
         _game.StartFirstMatch();
         _game.GoHome();
@@ -40,7 +40,7 @@ public sealed class FreeGemsTest : IDisposable
     }
 
     [Fact]
-    public void The_purse_tells_of_them_once_leagues_have_the_tab_and_prices_follow_what_is_in_it()
+    public void The_gem_counter_has_the_badge_when_the_shop_tab_is_hidden_and_price_buttons_follow_the_balance()
     {
         _game.StartAtHome(matches: 40);
         Assert.False(LobbyScreenView.Current!.ShopTabButton!.SceneObject.ActiveSelf);

@@ -7,7 +7,7 @@ public class LongRunTest
     private const int CommandsPerRun = 250;
 
     [Fact]
-    public void Ten_thousand_commands_lose_nothing_and_can_be_replayed()
+    public void Ten_thousand_random_commands_give_the_same_result_with_and_without_restarts()
     {
         // Running the same commands without any save or restart must lead to the same player record.
         Assert.Equal(Play(seed: 1, inOneGo: true), Play(seed: 1, inOneGo: false));

@@ -27,7 +27,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
     [InlineData(4)]
     [InlineData(7)]
     [InlineData(10)]
-    public void A_player_meets_a_goal_by_taps_and_takes_the_prize_once(int objective)
+    public void A_player_can_win_the_solo_challenge_and_gets_the_prize_once(int objective)
     {
         Begin(objective);
         int gems = Gems;
@@ -82,7 +82,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
     }
 
     [Fact]
-    public void The_game_may_be_killed_at_each_step_and_the_day_may_turn()
+    public void A_solo_challenge_match_survives_kills_and_a_day_change_and_pays_its_prize_once()
     {
         Begin(1);
         Open();
@@ -138,7 +138,7 @@ public sealed class SoloChallengeRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_the_table_or_has_no_turns_left_loses_the_try_and_may_try_again()
+    public void Leaving_a_solo_challenge_or_running_out_of_turns_loses_the_attempt_but_allows_another()
     {
         Begin(1);
         int gems = Gems;

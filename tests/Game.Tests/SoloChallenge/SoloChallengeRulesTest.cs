@@ -14,7 +14,7 @@ public class SoloChallengeRulesTest
     [InlineData(ScoreNoZomper, "500 500", false, true, true)]
     [InlineData(ScoreExact, "500 550", false, true, false)]
     [InlineData(ScoreExact, "500 500", false, true, true)]
-    public void An_objective_of_a_thousand_points_in_three_turns(SoloChallengeObjectiveType type, string turns, bool zomper, bool isOver, bool isWon)
+    public void Each_solo_challenge_objective_decides_when_the_match_is_over_and_won(SoloChallengeObjectiveType type, string turns, bool zomper, bool isOver, bool isWon)
     {
         var objective = new SoloChallengeObjective { Id = 3, Type = type, TargetScore = 1000, TurnLimit = 3 };
         using var game = new PlayerGame(("e_solo", new()

@@ -36,7 +36,7 @@ public sealed class SoloChallengeTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task A_new_goal_comes_each_day_at_nine_and_a_clock_that_goes_back_brings_no_second_prize()
+    public async Task A_new_goal_starts_daily_at_nine_and_a_clock_set_back_allows_no_second_prize()
     {
         Assert.Equal(TimeSpan.FromSeconds(1), SoloChallengeManager.NextGoalAt - GameTime.Now);
         int expected = SoloChallengeManager.Objective!.Id;
@@ -69,7 +69,7 @@ public sealed class SoloChallengeTest : IDisposable
     }
 
     [Fact]
-    public async Task A_match_keeps_its_goal_over_the_turn_of_the_day_and_pays_once()
+    public async Task A_solo_challenge_match_keeps_its_goal_across_a_day_change_and_pays_once()
     {
         int before = _game.Have(PlayerGame.Coins);
         await _game.Run(SoloChallengeMatchFinishedCommand.Create(playerWon: true));

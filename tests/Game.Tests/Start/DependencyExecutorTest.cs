@@ -9,7 +9,7 @@ public sealed class DependencyExecutorTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task One_step_begins_per_frame_and_only_after_those_it_waits_for()
+    public async Task One_startup_step_begins_per_frame_once_its_dependencies_are_complete()
     {
         var (a, b, c) = (new A(), new B(), new C());
         var results = Run(a, b, c);
@@ -30,7 +30,7 @@ public sealed class DependencyExecutorTest : IDisposable
     [Theory]
     [InlineData(30, false)]
     [InlineData(30.1, true)]
-    public async Task A_step_that_takes_too_long_fails_the_start(double seconds, bool fails)
+    public async Task A_startup_step_that_times_out_fails_the_start(double seconds, bool fails)
     {
         var results = Run(new A(), new Patient());
         _executor.Update();
@@ -43,7 +43,7 @@ public sealed class DependencyExecutorTest : IDisposable
     }
 
     [Fact]
-    public async Task A_load_for_show_has_no_steps_and_lasts_until_it_is_ended()
+    public async Task A_simulated_load_without_steps_runs_until_it_is_ended()
     {
         var load = new FakeDependencyExecutor();
         var results = load.Execute(null);
@@ -63,7 +63,7 @@ public sealed class DependencyExecutorTest : IDisposable
     }
 
     [Fact]
-    public async Task The_first_failure_counts_whatever_comes_after_it()
+    public async Task The_first_failure_is_reported_regardless_of_later_results()
     {
         var (a, c) = (new A(), new C());
         var results = Run(a, c);
@@ -77,7 +77,7 @@ public sealed class DependencyExecutorTest : IDisposable
     }
 
     [Fact]
-    public async Task A_step_that_throws_fails_and_one_that_can_never_begin_is_a_mistake()
+    public async Task A_startup_step_that_throws_or_lacks_its_dependency_fails_the_start()
     {
         var results = Run(new Thrower());
         _executor.Update();

@@ -18,7 +18,7 @@ public sealed class HeldFilesTest : IDisposable
     [InlineData("*.bytes", false)]
     // The services have lost their database, and the player gets a new id.
     [InlineData("*.bytes", true)]
-    public void Nobody_begins_anew_since_a_file_is_in_use(string files, bool isAccountLost)
+    public void A_locked_file_stops_the_start_and_a_retry_loads_all_progress(string files, bool isAccountLost)
     {
         _game.StartAtHome(matches: 42);
         long player = _game.Do(() => GameState.Player.Id);
@@ -49,7 +49,7 @@ public sealed class HeldFilesTest : IDisposable
 
     /// <summary>The game works without the store, and paid products are granted as soon as it opens.</summary>
     [Fact]
-    public void A_store_whose_book_is_in_use_opens_later()
+    public void The_store_opens_later_if_its_file_is_locked_at_startup()
     {
         _game.StartAtHome(matches: 42);
         _game.Close();
@@ -71,7 +71,7 @@ public sealed class HeldFilesTest : IDisposable
 
     /// <summary>Saving must not block the game's frames, and only repeated failures are reported.</summary>
     [Fact]
-    public void A_save_that_another_program_holds_costs_neither_time_nor_progress()
+    public void A_locked_save_file_neither_blocks_the_game_nor_loses_progress()
     {
         using var device = TestDevice.Start();
         var simulation = device.Simulation;
@@ -98,7 +98,7 @@ public sealed class HeldFilesTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_save_that_is_held_for_ever_is_worth_a_word_when_nobody_else_keeps_it(bool isCloudFull)
+    public void A_permanently_locked_save_file_is_reported_only_if_the_cloud_save_also_fails(bool isCloudFull)
     {
         var cloud = new TestCloud { SaveFails = isCloudFull };
         using var device = TestDevice.Start(cloud);
@@ -120,7 +120,7 @@ public sealed class HeldFilesTest : IDisposable
     /// Services must not count points that a kill could still remove from the record, because the points would then be earned and sent again.
     /// </summary>
     [Fact]
-    public async Task Nobody_hears_of_what_is_still_on_its_way_to_the_disk()
+    public async Task A_save_counts_as_complete_only_after_it_is_written_to_disk()
     {
         using var device = TestDevice.Start();
         Task saved;
@@ -138,7 +138,7 @@ public sealed class HeldFilesTest : IDisposable
 
     /// <summary>The third save replaces the second, which therefore only completes when the third has been written.</summary>
     [Fact]
-    public void A_save_that_a_newer_one_replaces_ends_with_it()
+    public void A_replaced_save_completes_together_with_the_newer_one()
     {
         using ManualResetEventSlim first = new(), begun = new(), last = new();
         var writer = new SaveWriter();
@@ -161,7 +161,7 @@ public sealed class HeldFilesTest : IDisposable
     [Theory]
     [InlineData("__identity_copy.bin.new")]
     [InlineData("__identity_copy.bin.new", "__identity.bin.new")]
-    public void A_new_player_whose_identity_the_disk_refuses_at_first_stays_the_same(params string[] refused)
+    public void A_new_player_keeps_the_same_identity_when_its_files_are_locked_at_first(params string[] refused)
     {
         Directory.CreateDirectory(_game.Game.DataFolder);
         var locks = Array.ConvertAll(refused, file => Hold(Path.Combine(_game.Game.DataFolder, file)));
@@ -181,7 +181,7 @@ public sealed class HeldFilesTest : IDisposable
     }
 
     [Fact]
-    public void What_is_damaged_twice_is_kept_twice()
+    public void Each_damaged_version_of_a_file_is_kept()
     {
         using var app = new GameApp();
         string path = Path.Combine(app.DataFolder, "save");

@@ -14,7 +14,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Nothing_of_before_goes_on_and_home_leads_to_a_match()
+    public void A_restart_cancels_pending_operations_and_a_match_can_be_opened_afterwards()
     {
         _game.StartAtHome(matches: 42);
         _game.Do(() => ServiceLocator.ZomperSeasons.GetState().PendingSeasonOutcome = ZomperSeasonsOutcome.Promoted);
@@ -46,7 +46,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
     }
 
     [Fact]
-    public void A_late_word_that_the_session_of_before_has_ended_stops_nobody()
+    public void A_late_reply_to_a_save_from_before_a_restart_does_not_stop_the_new_session()
     {
         _game.StartAtHome(matches: 42);
         var answer = new TaskCompletionSource();
@@ -69,7 +69,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
 
     /// <summary>A named pipe simulates a file on a slow disk.</summary>
     [Fact]
-    public void A_picture_that_is_chosen_as_the_game_starts_anew_is_not_cut_in_the_new_one()
+    public void A_profile_picture_chosen_before_a_restart_does_not_open_the_crop_dialog_afterwards()
     {
         _game.StartAtHome(matches: 42);
         string file = Path.Combine(_game.ServicesFolder, "holiday.png");
@@ -88,7 +88,7 @@ public sealed class RestartInTheMiddleTest : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_after_the_rules_have_stopped_is_told_and_starts_anew()
+    public void A_command_after_the_simulation_has_stopped_shows_an_error_that_restarts_the_game()
     {
         _game.StartAtHome(matches: 42);
         var before = MainGame.Instance;

@@ -14,7 +14,7 @@ public sealed class RestartMemoryTest : IDisposable
 
     /// <summary>Uncollected match rewards used to keep the whole old game in memory.</summary>
     [Fact]
-    public void Of_the_game_before_a_restart_nothing_stays_in_memory()
+    public void The_old_game_is_released_from_memory_after_a_restart()
     {
         _game.StartAtHome(matches: 42);
         _game.WinMatch();
@@ -32,7 +32,7 @@ public sealed class RestartMemoryTest : IDisposable
 
     /// <summary>Card packs have a counter that is hidden until there is a reward for it.</summary>
     [Fact]
-    public void Nothing_stays_of_a_pack_of_cards_that_was_opened()
+    public void A_closed_card_pack_dialog_is_released_from_memory()
     {
         using var screen = new ScreenGame();
         var dialog = OpenPack(screen);

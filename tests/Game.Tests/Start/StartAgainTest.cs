@@ -10,7 +10,7 @@ public sealed class StartAgainTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Without_services_the_player_is_told_and_can_try_again()
+    public void Starting_without_a_connection_shows_an_error_and_can_be_retried()
     {
         _game.IsOnline = false;
         _game.Start();
@@ -32,7 +32,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void Where_a_hundred_have_just_begun_the_next_hears_why_to_wait()
+    public void A_new_player_is_told_to_wait_when_too_many_accounts_were_just_created()
     {
         bool isFull = false;
         _game.Answering = async (request, send) =>
@@ -56,7 +56,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void A_line_that_breaks_in_the_moment_in_which_it_opens_is_opened_again()
+    public void A_connection_that_breaks_while_opening_is_reopened()
     {
         int lines = 0;
         var open = _game.Game.OpenSocket;
@@ -75,7 +75,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void What_was_played_is_there_after_a_restart_and_after_the_program_ended()
+    public void Progress_is_kept_after_a_restart_and_after_closing_the_game()
     {
         _game.Start();
         long id = GameState.Player.Id;
@@ -93,7 +93,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void Services_that_have_lost_the_player_get_the_save_from_the_device()
+    public void A_player_lost_by_the_services_is_restored_from_the_device_save()
     {
         _game.Start();
         long id = GameState.Player.Id;
@@ -126,7 +126,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void Services_whose_records_and_copy_are_damaged_begin_anew_with_the_save_from_the_device()
+    public void Progress_is_restored_from_the_device_when_the_service_database_and_backup_are_damaged()
     {
         _game.Start();
         SetFlag("before_damage");
@@ -148,7 +148,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void A_device_that_takes_no_content_still_plays_with_it()
+    public void The_game_starts_even_if_downloaded_content_cannot_be_written_to_disk()
     {
         // A folder with the name of the file makes every write fail, even as root.
         foreach (string file in new[] { ManifestManager.ManifestFileName, "GameData.zip.fetched", "LocData-en-US.bin.fetched" })
@@ -162,7 +162,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_dialog_goes_no_further_after_a_restart_also_when_it_was_never_shown()
+    public void A_restart_cancels_open_queued_and_late_dialogs()
     {
         _game.Start();
         var answers = _game.Game.Do(() => new[]
@@ -188,7 +188,7 @@ public sealed class StartAgainTest : IDisposable
     [Theory]
     [InlineData(899, false)]
     [InlineData(901, true)]
-    public void A_long_absence_starts_the_game_afresh(int seconds, bool restarts)
+    public void The_game_restarts_after_an_absence_of_more_than_fifteen_minutes(int seconds, bool restarts)
     {
         _game.Start();
         Pause(true);
@@ -202,7 +202,7 @@ public sealed class StartAgainTest : IDisposable
     [InlineData("league")]
     [InlineData("numbers")]
     [InlineData("turn")]
-    public void A_long_absence_ends_without_an_error_what_was_going_on(string what)
+    public void A_restart_after_a_long_absence_causes_no_errors_from_interrupted_activities(string what)
     {
         _game.StartAtHome(matches: 42);
         _game.Do(() =>
@@ -235,7 +235,7 @@ public sealed class StartAgainTest : IDisposable
     [InlineData("Identity")]
     [InlineData("Storage")]
     [InlineData("Social")]
-    public void An_answer_to_a_start_that_was_given_up_changes_nothing(string service)
+    public void A_late_response_to_an_abandoned_start_changes_nothing(string service)
     {
         var answer = new TaskCompletionSource();
         _game.Hold(service, answer.Task);
@@ -266,7 +266,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void A_computer_that_slept_has_not_been_played_on()
+    public void Time_when_the_computer_was_asleep_does_not_count_as_play_time()
     {
         _game.Start();
         _game.Game.Advance(1);
@@ -282,7 +282,7 @@ public sealed class StartAgainTest : IDisposable
     }
 
     [Fact]
-    public void Of_a_window_that_stays_open_for_days_only_those_count_on_which_somebody_plays()
+    public void A_window_left_open_for_days_counts_only_days_with_player_input()
     {
         _game.StartAtHome(matches: 42);
         var (days, played) = (GameState.Player.DauCount, GameState.Player.GetFlag(AchievementsManager.DayFlag, 0));

@@ -17,7 +17,7 @@ public sealed class WholeStartTest : IDisposable
     }
 
     [Fact]
-    public void Home_answers_as_soon_as_it_is_seen_and_has_its_first_button()
+    public void The_home_screen_accepts_taps_and_shows_its_final_offers_as_soon_as_it_appears()
     {
         _game.StartAtHome(matches: 60);
         _game.Do(GameState.Player.LocalMatches.Clear);

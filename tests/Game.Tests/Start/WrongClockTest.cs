@@ -7,7 +7,7 @@ namespace Studio.Game.Tests;
 public sealed class WrongClockTest
 {
     [Fact]
-    public void What_only_the_date_would_end_is_there_when_the_clock_is_right_again()
+    public void A_temporarily_wrong_clock_does_not_end_streaks_matches_or_seasons()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);

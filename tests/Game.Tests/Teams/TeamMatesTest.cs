@@ -31,7 +31,7 @@ public sealed class TeamMatesTest : IDisposable
     }
 
     [Fact]
-    public void Mates_see_each_other_after_a_restart_of_the_services_and_a_challenge_leads_from_the_chat_to_the_table()
+    public void Team_members_appear_online_after_a_service_restart_and_a_challenge_opens_from_its_banner()
     {
         var rooms = new[] { _ana, _ben }.ToDictionary(game => game, game => game.Do(() => ServiceLocator.Chat.TeamChat));
         _ana.RestartServices(() => { });
@@ -67,7 +67,7 @@ public sealed class TeamMatesTest : IDisposable
     }
 
     [Fact]
-    public void Who_is_sent_away_is_told_and_comes_back_to_an_open_team_only_if_somebody_wants_it()
+    public void A_removed_team_member_is_notified_and_needs_approval_to_rejoin_an_open_team()
     {
         _ben.Do(() =>
         {
@@ -95,7 +95,7 @@ public sealed class TeamMatesTest : IDisposable
     }
 
     [Fact]
-    public void A_mate_with_a_new_name_has_it_in_the_chat_too()
+    public void A_new_screen_name_also_appears_in_the_team_chat()
     {
         _ben.Type("Message", "It's me");
         _ben.Tap("SendButton");

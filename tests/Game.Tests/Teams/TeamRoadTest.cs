@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public sealed class TeamRoadTest
 {
     [Fact]
-    public void One_founds_a_team_and_another_finds_it_talks_and_helps()
+    public void A_player_can_find_a_team_then_chat_help_others_leave_and_rejoin()
     {
         using var ana = Open();
         using var ben = Open(ana);
@@ -44,7 +44,7 @@ public sealed class TeamRoadTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_gift_that_was_lost_on_its_way_comes_at_the_next_start_once(bool losesAnswer)
+    public void A_team_gift_lost_in_transit_is_delivered_once_at_the_next_start(bool losesAnswer)
     {
         using var ana = Open();
         using var ben = Open(ana);
@@ -85,7 +85,7 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
-    public void Help_for_which_nobody_answers_can_be_given_again()
+    public void Team_help_that_failed_while_offline_can_be_given_again()
     {
         using var ana = Open();
         using var ben = Open(ana);
@@ -103,7 +103,7 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
-    public void The_leader_lets_somebody_in_hands_over_and_is_sent_away()
+    public void A_leader_can_accept_a_member_hand_over_leadership_and_then_be_removed()
     {
         using var ana = Open();
         using var ben = Open(ana);
@@ -148,7 +148,7 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
-    public void Whoever_is_sent_away_while_the_line_is_down_talks_with_the_next_team()
+    public void A_player_removed_from_a_team_while_offline_can_join_another_and_chat_there()
     {
         using var ana = Open();
         using var ben = Open(ana);
@@ -179,7 +179,7 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
-    public void Whoever_reads_further_up_stays_there_when_others_write_and_when_the_line_comes_back()
+    public void The_team_chat_keeps_its_scroll_position_on_new_messages_and_after_reconnecting()
     {
         using var ana = Open();
         using var ben = Open(ana);
@@ -225,7 +225,7 @@ public sealed class TeamRoadTest
 
     /// <summary>The services handle all requests, but their responses are lost.</summary>
     [Fact]
-    public void What_the_services_have_done_without_an_answer_counts_once()
+    public void Team_actions_whose_responses_are_lost_take_effect_only_once()
     {
         using var ana = Open();
         int gems = Gems(ana);
@@ -253,7 +253,7 @@ public sealed class TeamRoadTest
     }
 
     [Fact]
-    public void Greetings_are_read_in_each_ones_language_and_whoever_says_too_much_gets_the_text_back()
+    public void Chat_greetings_are_localized_and_a_message_over_the_rate_limit_returns_to_the_input()
     {
         using var ana = Open();
         using var ben = Open(ana);

@@ -22,7 +22,7 @@ public sealed class TempleByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_match_brings_a_pickaxe_that_opens_the_first_door_which_pays_what_it_shows()
+    public void A_match_awards_a_pickaxe_and_opening_the_first_door_pays_the_reward_shown()
     {
         Assert.Equal(1, TempleManager.Pickaxes);
         _game.WinMatch();
@@ -72,7 +72,7 @@ public sealed class TempleByTapsTest : IDisposable
     [InlineData(0.1, true)]
     [InlineData(1.5, true)]
     [InlineData(20, false)]
-    public void Whoever_is_killed_while_a_door_opens_has_its_chest_once_and_stands_before_the_next_one(double seconds, bool isCelebratedAtHome)
+    public void Killing_the_game_while_a_temple_door_opens_still_grants_its_chest_exactly_once(double seconds, bool isCelebratedAtHome)
     {
         Enter(doors: 3, pickaxes: 9);
         int gems = Gems;
@@ -98,7 +98,7 @@ public sealed class TempleByTapsTest : IDisposable
     }
 
     [Fact]
-    public void The_last_door_leads_home_where_nothing_invites_into_the_temple_any_more()
+    public void After_the_last_temple_door_the_player_returns_home_and_the_temple_is_hidden()
     {
         Enter(doors: 4, pickaxes: 8);
         int gems = Gems;
@@ -117,7 +117,7 @@ public sealed class TempleByTapsTest : IDisposable
 
     /// <summary>The reminder is shown once there are no other announcements, and not again after the visit.</summary>
     [Fact]
-    public void Home_invites_into_the_temple()
+    public void The_home_screen_shows_the_temple_reminder_once()
     {
         for (int visits = 0; _game.Top is not TempleReminderDialog; visits++)
         {
@@ -136,7 +136,7 @@ public sealed class TempleByTapsTest : IDisposable
     }
 
     [Fact]
-    public void The_temple_closes_in_front_of_the_player()
+    public void The_temple_can_close_while_the_player_is_inside()
     {
         Enter(doors: 2, pickaxes: 4);
         _game.Do(() => EndIn(2));

@@ -23,7 +23,7 @@ public sealed class TempleRulesTest : IDisposable
     [InlineData(-1, -100, false)]
     // A cycle still starts on the exact second after many years.
     [InlineData(300_000_099, 300_000_000, false)]
-    public void It_opens_and_closes_by_its_schedule(long second, long start, bool isOpen)
+    public void The_temple_opens_and_closes_on_schedule(long second, long start, bool isOpen)
     {
         (Schedule.StartTime, Schedule.Duration, Schedule.RecurDuration) = (1_000_000_000, 40, 100);
         Assert.Equal(isOpen, TempleManager.GetStartEndTime(DateTimeExtensions.FromUnixTime(1_000_000_000 + second), out var from, out var to));
@@ -31,7 +31,7 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
-    public void Gems_lie_apart_on_their_board_and_each_cycle_elsewhere()
+    public void Hidden_gems_never_overlap_and_change_places_each_cycle()
     {
         var seen = new HashSet<string>();
         for (int cycle = 1_767_254_400; cycle < 1_767_254_400 + 200 * 604_800; cycle += 604_800)
@@ -52,14 +52,14 @@ public sealed class TempleRulesTest : IDisposable
     [Theory]
     [InlineData(true, "10 10,12 12 20,10 02,00,10")]
     [InlineData(false, "01 11,00 20 12,02 10,01,22")]
-    public void The_gems_of_a_cycle_lie_where_it_began_with_them(bool hasOwnShuffle, string places)
+    public void The_gem_positions_of_a_given_cycle_never_change(bool hasOwnShuffle, string places)
     {
         var boards = TempleBoard.LayOut(new() { Id = 1_798_099_200, HasOwnShuffle = hasOwnShuffle });
         Assert.Equal(places, string.Join(' ', boards.Select(board => string.Join(',', board.Gems.Select(gem => $"{gem.Row}{gem.Column}")))));
     }
 
     [Fact]
-    public async Task A_blow_costs_one_pickaxe_and_a_door_pays_once_when_all_its_gems_are_found()
+    public async Task Each_broken_tile_costs_one_pickaxe_and_a_completed_door_pays_once()
     {
         Open();
         Assert.Equal(1, Pickaxes);
@@ -83,7 +83,7 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task A_clock_that_was_ahead_for_a_while_takes_neither_doors_nor_pickaxes()
+    public async Task A_clock_that_was_temporarily_ahead_costs_no_temple_progress_or_pickaxes()
     {
         Open();
         State.DoorsCompleted = 3;
@@ -97,7 +97,7 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task Five_pickaxes_can_be_bought_and_nobody_pays_for_a_sixth_or_with_gems_that_are_missing()
+    public async Task At_most_five_pickaxes_can_be_bought_and_only_with_enough_gems()
     {
         Open();
         for (int i = 0; i < 7; i++)
@@ -114,7 +114,7 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task A_new_cycle_begins_with_one_pickaxe_and_a_late_reset_takes_nothing_back()
+    public async Task A_new_temple_cycle_starts_with_one_pickaxe_and_ignores_a_late_reset()
     {
         Open();
         _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 6)]);
@@ -131,7 +131,7 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task The_pickaxe_of_a_video_that_outlasts_the_temple_is_there_when_it_opens_anew()
+    public async Task A_pickaxe_from_a_video_that_ends_after_closing_is_kept_for_the_next_temple_cycle()
     {
         Open();
         _game.Give([PlayerGame.Grant(KnownETs.ResourceTemplePickaxe, 6)]);
@@ -149,7 +149,7 @@ public sealed class TempleRulesTest : IDisposable
     }
 
     [Fact]
-    public async Task Nobody_digs_in_a_closed_temple()
+    public async Task Tiles_cannot_be_broken_while_the_temple_is_closed()
     {
         Open();
         _game.Wait(TimeSpan.FromSeconds(Schedule.Duration));

@@ -21,7 +21,7 @@ public sealed class TurnChestTest : IDisposable
     [InlineData(new[] { 2300 }, 300, 5000, "4,700")]
     [InlineData(new[] { 2300, 100 }, 400, 5000, "4,600")]
     [InlineData(new[] { 2000, 5000, 8000, 10000, 10999 }, 10999, 11000, "1")]
-    public void Points_beyond_a_chest_count_for_the_next_and_the_evening_reminds_of_what_is_missing(int[] turns, int progress, int threshold, string missing) => _game.Do(() =>
+    public void Excess_points_count_toward_the_next_chest_and_the_reminder_shows_how_many_are_missing(int[] turns, int progress, int threshold, string missing) => _game.Do(() =>
     {
         Bank(turns);
         var (_, shown, goal) = TurnProgressChestManager.GetCurrentChest(Player, GameTime.NowLocal);
@@ -32,7 +32,7 @@ public sealed class TurnChestTest : IDisposable
     });
 
     [Fact]
-    public void After_the_last_chest_the_day_is_over_until_midnight_and_a_clock_set_back_brings_no_new_ones() => _game.Do(() =>
+    public void After_the_last_daily_chest_no_more_open_until_midnight_even_if_the_clock_is_set_back() => _game.Do(() =>
     {
         Bank(2000, 5000, 8000, 10000, 11000, 9000);
         var now = GameTime.NowLocal;
@@ -46,7 +46,7 @@ public sealed class TurnChestTest : IDisposable
     });
 
     [Fact]
-    public void Whoever_has_all_dice_at_their_top_finds_gems_in_each_chest() => _game.Do(() =>
+    public void Chests_contain_gems_when_all_dice_are_fully_upgraded() => _game.Do(() =>
     {
         var cosmetics = Player.CosmeticsState = new();
         foreach (int tile in ServiceLocator.CollectionLevelManager.TileSetEts.SelectMany(set => set.Components.TileSet.TileStyleEtids).Where(id => id > 0))
@@ -62,7 +62,7 @@ public sealed class TurnChestTest : IDisposable
 
     /// <summary>Two turns were counted before the player saw any of their rewards.</summary>
     [Fact]
-    public void Two_chests_that_nobody_has_seen_are_found_in_one()
+    public void Two_unseen_chests_are_opened_as_one()
     {
         var closed = _game.Do(() =>
         {
@@ -78,7 +78,7 @@ public sealed class TurnChestTest : IDisposable
     }
 
     [Fact]
-    public void An_update_with_fewer_chests_leaves_the_day_done() => _game.Do(() =>
+    public void An_update_with_fewer_chests_keeps_the_day_completed() => _game.Do(() =>
     {
         Bank(2000, 5000, 8000, 10000, 3000);
         var chests = TurnProgressChestManager.TurnProgressChestComponent.Tuning;

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed class UnseenChestTest
 {
     [Fact]
-    public void A_chest_that_the_last_turn_has_filled_opens_at_home_for_who_has_left_too_soon()
+    public void A_chest_filled_by_the_last_turn_opens_at_home_after_the_game_was_killed()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 6);

@@ -8,7 +8,7 @@ internal sealed class TutorialKills : IDisposable
     /// <summary>The lobby's tutorials, the number of matches after which they start, and the gems that they grant.</summary>
     public static readonly (string Name, int Matches, int Gems)[] All =
     [
-        ("e_ftue_tiles", 2, 10), ("e_ftue_leagues", 4, 0), ("e_ftue_events", 13, 0),
+        ("e_ftue_tiles", 2, 20), ("e_ftue_leagues", 4, 0), ("e_ftue_events", 13, 0),
     ];
 
     private readonly StartedGame _game = new();

@@ -15,7 +15,7 @@ public sealed class TutorialRoadTest : IDisposable
     private SceneObject Cover => SceneBindings.Instance!.UI.FTUE.ClickCatch;
 
     [Fact]
-    public void Whoever_is_led_away_finds_nothing_in_the_way_and_the_tutorial_again_at_home()
+    public void An_interrupted_tutorial_unblocks_the_screen_and_returns_at_home()
     {
         _game.StartFirstMatch();
         LeaveTable();
@@ -49,7 +49,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_tutorial_gives_everything_back_when_what_it_is_about_has_gone()
+    public void A_tutorial_is_cancelled_and_unblocks_the_screen_when_its_target_disappears()
     {
         _game.StartAtHome(matches: 14);
         var carousel = LobbyScreenView.Current!.SceneObject.GetComponentInChildren<LobbyCarouselView>()!;
@@ -91,7 +91,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_turns_a_tutorial_away_is_told_of_prizes_before_it_comes_again()
+    public void After_a_dismissed_tutorial_pending_prizes_are_shown_before_it_returns()
     {
         const string Events = "e_ftue_events";
         _game.StartAtHome(matches: 13);
@@ -120,7 +120,7 @@ public sealed class TutorialRoadTest : IDisposable
     [InlineData("e_ftue_tiles", 2, "cosmetics")]
     [InlineData("e_ftue_leagues", 4, "leagues")]
     [InlineData("e_ftue_events", 13, "events")]
-    public void A_tutorial_leads_by_taps_and_comes_once(string name, int matches, string tab)
+    public void A_tutorial_leads_to_its_tab_and_is_shown_only_once(string name, int matches, string tab)
     {
         _game.StartAtHome(matches);
         _game.MakeNewsOnly(name);
@@ -140,7 +140,7 @@ public sealed class TutorialRoadTest : IDisposable
 
     /// <summary>The tutorial has a gift for every player, but doesn't lead to a tab that the player already knows.</summary>
     [Fact]
-    public void Who_has_found_the_dice_alone_gets_the_gift_of_the_first_days_all_the_same()
+    public void The_tutorial_gift_is_granted_even_if_the_player_already_found_the_dice_tab()
     {
         _game.StartAtHome(matches: 2);
         _game.MakeNewsOnly("e_ftue_tiles");
@@ -155,7 +155,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_took_the_gift_of_the_first_days_and_left_is_promised_no_other()
+    public void A_repeated_tutorial_does_not_offer_a_gift_that_was_already_taken()
     {
         _game.StartAtHome(matches: 2);
         _game.MakeNewsOnly("e_ftue_tiles");
@@ -173,7 +173,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_begun_a_match_by_himself_is_not_shown_how()
+    public void The_new_game_tutorial_is_skipped_for_a_player_who_already_started_a_match()
     {
         _game.StartFirstMatch();
         _game.WinMatch();
@@ -183,7 +183,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void The_first_prize_of_the_collection_is_taken_where_the_guide_points()
+    public void A_tutorial_guides_the_player_to_claim_the_first_collection_prize()
     {
         _game.StartAtHome(matches: 2);
         _game.Do(() => GrantResourceCommand.Create(KnownETs.ResourceCollectionLevel, 1, "test", null).Enqueue()).WrapErrors();
@@ -201,7 +201,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_game_that_is_killed_at_any_step_begins_the_tutorial_anew_and_pays_once()
+    public void A_tutorial_restarts_after_a_kill_at_any_step_and_pays_once()
     {
         using var trial = new TutorialKills();
         var (kills, gems) = trial.Play("e_ftue_tiles", matches: 2);
@@ -210,7 +210,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_tutorial_begins_anew_in_the_language_that_is_chosen_meanwhile_and_pays_once()
+    public void A_tutorial_restarts_in_the_new_language_after_a_language_change_and_pays_once()
     {
         _game.StartAtHome(matches: 2);
         _game.MakeNewsOnly("e_ftue_tiles");
@@ -231,7 +231,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_tutorial_about_an_event_ends_with_it_and_comes_back_with_the_next_one()
+    public void A_tutorial_about_an_event_ends_with_it_and_returns_with_the_next_one()
     {
         const string Lesson = "e_ftue_events";
         _game.StartAtHome(matches: 13);
@@ -256,7 +256,7 @@ public sealed class TutorialRoadTest : IDisposable
     }
 
     [Fact]
-    public void Locked_tabs_tell_what_opens_them()
+    public void Locked_tabs_explain_how_to_unlock_them()
     {
         _game.StartAtHome(matches: 0);
         _game.Tap("EventsTabButton");

@@ -7,7 +7,7 @@ public class UXScriptTest
     private const int First = 71, Second = 72;
 
     [Fact]
-    public void A_new_player_is_led_to_their_first_game()
+    public void The_tutorial_guides_a_new_player_to_their_first_match()
     {
         using var game = new TutorialGame();
         var (mark, play) = game.AddButton("new_game");
@@ -47,7 +47,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void What_a_tutorial_points_at_may_come_later_and_blocks_nothing_until_then()
+    public void A_tutorial_blocks_other_buttons_only_after_its_target_appears()
     {
         using var game = new TutorialGame();
         var (_, other) = game.AddButton("shop", y: 300);
@@ -68,7 +68,7 @@ public class UXScriptTest
 
     /// <summary>For example, a feature has no button if its service can't be reached.</summary>
     [Fact]
-    public void Who_has_pointed_at_nothing_lets_others_speak_until_it_is_there()
+    public void A_tutorial_without_its_target_gives_up_and_starts_again_once_the_target_exists()
     {
         using var game = new TutorialGame();
         Assert.True(game.EnterLobby());
@@ -83,7 +83,7 @@ public class UXScriptTest
         ServiceLocator.ViewEvents.RaiseEvent(new ViewEvent { CommandEnqueued = new() { CommandName = nameof(PlayerCommand.CreateLocalMatch) } });
 
     [Fact]
-    public void Steps_run_in_order_and_one_that_fails_is_passed_over()
+    public void Tutorial_steps_run_in_order_and_a_failing_step_is_skipped()
     {
         var skipped = new UXScriptAction { SetFlag = new() { Flag = "skipped", Value = 1 }, Requirements = new() { Skip = { PlayerGame.Is(true) } } };
         var script = Script(
@@ -117,7 +117,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void A_restart_or_an_end_by_force_leaves_nothing_behind()
+    public void An_interrupted_tutorial_can_restart_and_force_completing_it_unblocks_the_screen()
     {
         using var game = new TutorialGame(("e_first", Script(First, new UXScriptAction { Hold = new(), ShowUnderlay = true, ViewEvent = On("RollComplete") })));
         game.EnterLobby();
@@ -138,7 +138,7 @@ public class UXScriptTest
     [InlineData("Cards", 0, 0, false)]
     [InlineData("cards", 5, 0, true)]
     [InlineData("cards", 5, 7, false)]
-    public void A_script_starts_only_where_its_context_fits(string modifier, int number, int secondNumber, bool starts)
+    public void A_tutorial_starts_only_in_a_matching_context(string modifier, int number, int secondNumber, bool starts)
     {
         var script = Script(First);
         script.Components.Uxscript.Contexts[0].ContextModifier = modifier;
@@ -151,7 +151,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void Of_several_tutorials_the_one_for_what_opened_first_begins()
+    public void The_tutorial_with_the_earliest_unlock_starts_first()
     {
         var (early, late) = (Script(Second), Script(First));
         early.Components.Uxscript.Requirements = After(1);
@@ -168,7 +168,7 @@ public class UXScriptTest
     }
 
     [Fact]
-    public void Completion_gives_everything_once()
+    public void Completing_a_tutorial_twice_grants_its_rewards_once()
     {
         var script = Script(First);
         script.Components.Uxscript.CompletionGrants.Add(PlayerGame.Grant(PlayerGame.Coins, 10));
@@ -189,14 +189,14 @@ public class UXScriptTest
     [InlineData("ButtonClicked", "", true)]
     [InlineData("ButtonClicked", "shop", false)]
     [InlineData("ScreenShown", "play", false)]
-    public void An_event_fits_by_its_name_and_subject(string name, string criteria, bool fits) =>
+    public void A_tutorial_event_matches_by_name_and_subject(string name, string criteria, bool fits) =>
         Assert.Equal(fits, On(name, criteria).Match(new ViewEvent { ButtonClicked = new() { ButtonId = "play" } }));
 
     [Theory]
     [InlineData(new[] { 5, 1, 5 }, true)]
     [InlineData(new[] { 1, 5 }, false)]
     [InlineData(new[] { 5, 1, 5, 2 }, false)]
-    public void Selected_dice_fit_by_their_faces(int[] dice, bool fits)
+    public void Selected_dice_must_match_the_required_faces_exactly(int[] dice, bool fits)
     {
         var criterion = On("SelectedDice");
         criterion.Events[0].YatzySelectedDice = new() { RequiredDice = { [5] = 2, [1] = 1 } };

@@ -11,7 +11,7 @@ public sealed class EnumeratorQueueTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Groups_play_one_after_the_other()
+    public void Queued_animations_run_by_priority_and_those_of_equal_priority_run_together()
     {
         _game.Game.Do(() =>
         {

@@ -15,7 +15,7 @@ public class GalleryTest
 
     /// <summary>If this fails, run: dotnet run --project tests/Gallery -- --reference</summary>
     [Fact]
-    public void The_page_about_layouts_tells_of_every_element() =>
+    public void The_layout_documentation_covers_every_element() =>
         Assert.Contains(Reference.MakeElements(), File.ReadAllText(Path.Combine(AssetFolder.Locate("docs"), "layouts.md")), StringComparison.Ordinal);
 
     /// <summary>Errors that are easy to overlook in a picture must fail the scene, too.</summary>
@@ -23,7 +23,7 @@ public class GalleryTest
     [InlineData("no_such_text", "", "no_such_text")]
     [InlineData("reward_amount", "", "{amount}")]
     [InlineData("collect", "gone", "has no state 'gone'")]
-    public void Silent_mistakes_are_told(string key, string state, string expected)
+    public void Scenes_report_missing_texts_unfilled_placeholders_and_unknown_states(string key, string state, string expected)
     {
         using var run = new SceneRun(Say(key, label => label.SceneObject.AddComponent<StateSwitch>().SetState(state)), 108, "en-US");
         run.RunTo(0.2);
@@ -31,7 +31,7 @@ public class GalleryTest
     }
 
     [Fact]
-    public void A_translation_that_does_not_fit_is_told_without_being_shown()
+    public void A_translation_that_does_not_fit_is_reported_without_being_displayed()
     {
         var scene = Say("tile_mushroom", static label => label.Transform.SetSize(new(label.Block.Measure().Width + 20, 60)));
         using var run = new SceneRun(scene, 108, "de") { MeasuredIn = ["fr"] };
@@ -40,7 +40,7 @@ public class GalleryTest
     }
 
     [Fact]
-    public void A_picture_that_is_blurred_because_it_is_enlarged_is_told()
+    public void A_picture_that_is_blurred_by_enlargement_is_reported()
     {
         using var run = new SceneRun(new("Test", "Picture", () =>
         {
@@ -85,27 +85,27 @@ public class GalleryTest
     {
         [Theory]
         [MemberData(nameof(Share), 0, MemberType = typeof(GalleryTest))]
-        public void Scene_is_sound(string name) => Play(name);
+        public void Scene_runs_without_errors_and_its_texts_fit(string name) => Play(name);
     }
 
     public class Second
     {
         [Theory]
         [MemberData(nameof(Share), 1, MemberType = typeof(GalleryTest))]
-        public void Scene_is_sound(string name) => Play(name);
+        public void Scene_runs_without_errors_and_its_texts_fit(string name) => Play(name);
     }
 
     public class Third
     {
         [Theory]
         [MemberData(nameof(Share), 2, MemberType = typeof(GalleryTest))]
-        public void Scene_is_sound(string name) => Play(name);
+        public void Scene_runs_without_errors_and_its_texts_fit(string name) => Play(name);
     }
 
     public class Fourth
     {
         [Theory]
         [MemberData(nameof(Share), 3, MemberType = typeof(GalleryTest))]
-        public void Scene_is_sound(string name) => Play(name);
+        public void Scene_runs_without_errors_and_its_texts_fit(string name) => Play(name);
     }
 }

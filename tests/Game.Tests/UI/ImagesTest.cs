@@ -12,7 +12,7 @@ public sealed class ImagesTest : IDisposable
     [InlineData(300, 300, 0, 0.1f, 270, 135)]
     [InlineData(300, 150, 90, 0, 150, 75)]
     [InlineData(100, 400, 180, 0, 100, 50)]
-    public void A_picture_fits_into_its_parent(float width, float height, float turn, float padding, float expectedWidth, float expectedHeight)
+    public void A_picture_is_resized_to_fit_its_parent(float width, float height, float turn, float padding, float expectedWidth, float expectedHeight)
     {
         var parent = new SceneObject("Parent");
         parent.Transform.SizeDelta = new Vector2(width, height);
@@ -28,7 +28,7 @@ public sealed class ImagesTest : IDisposable
     [InlineData(ImageFilterMode.Nearest, 0.5f, "0 80")]
     [InlineData(ImageFilterMode.Average, 0.5f, "0 60")]
     [InlineData(ImageFilterMode.Biliner, 2, "0 20 40 60 80 100 120 120")]
-    public void Pixels_are_mixed_as_asked(ImageFilterMode mode, float scale, string expected)
+    public void Resizing_an_image_uses_the_selected_filter(ImageFilterMode mode, float scale, string expected)
     {
         byte[] pixels = [.. new byte[] { 0, 40, 80, 120 }.SelectMany(grey => new byte[] { grey, grey, grey, 255 })];
         var resized = TextureUtils.ResizeTexture(Sprite.FromPixels("test", 4, 1, pixels), mode, scale);
@@ -36,7 +36,7 @@ public sealed class ImagesTest : IDisposable
     }
 
     [Fact]
-    public void Parts_that_are_missing_or_gone_are_skipped()
+    public void Safe_setters_skip_missing_objects_and_clamp_values()
     {
         var gone = new SceneObject("Gone");
         var here = new SceneObject("Here");

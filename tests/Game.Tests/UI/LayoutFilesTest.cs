@@ -10,7 +10,7 @@ public class LayoutFilesTest
     public static TheoryData<string> Layouts => [.. AssetFolder.Default.Names("", ".xml").Where(name => name.StartsWith("UI/", StringComparison.Ordinal) && !name.EndsWith("/Styles", StringComparison.Ordinal) && name != "UI/Clips" && !name.StartsWith("UI/Frames/", StringComparison.Ordinal) && !name.EndsWith("Frame", StringComparison.Ordinal))];
 
     [Fact]
-    public void The_style_sheet_has_no_mistakes() => Assert.Empty(StyleSheets.Default.Problems);
+    public void The_style_sheet_has_no_errors() => Assert.Empty(StyleSheets.Default.Problems);
 
     /// <summary>The layout of a dialog is found by its name alone.</summary>
     [Fact]
@@ -19,7 +19,7 @@ public class LayoutFilesTest
 
     [Theory]
     [MemberData(nameof(Layouts))]
-    public void Layout_is_sound(string name)
+    public void Layout_loads_without_errors_and_its_texts_fit(string name)
     {
         using var app = new EngineApp(new HeadlessHost(108, 192));
         app.Log.ToConsole = false;

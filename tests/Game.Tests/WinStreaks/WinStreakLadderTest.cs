@@ -13,7 +13,7 @@ public sealed class WinStreakLadderTest : IDisposable
     [InlineData(8, 20, new[] { 10, 15, 20 })]
     [InlineData(11, 14, new int[0])]
     [InlineData(20, 8, new int[0])]
-    public void The_last_prize_comes_again_after_every_five_wins(int from, int to, int[] expected)
+    public void The_last_win_streak_prize_repeats_every_five_wins(int from, int to, int[] expected)
     {
         var rewards = ServiceLocator.WinStreakLadder.GetWinStreakRewards(from, to);
         Assert.Equal(expected, rewards.Select(reward => reward.TargetWinStreak));
@@ -28,7 +28,7 @@ public sealed class WinStreakLadderTest : IDisposable
     [InlineData(2, 2, 5050, 0)]
     [InlineData(2, 20, 4000, 0)]
     [InlineData(3, 20, 5000, 0)]
-    public async Task The_prize_is_saved_together_with_the_match(int streak, int played, int points, int prize)
+    public async Task The_win_streak_prize_is_saved_together_with_the_match(int streak, int played, int points, int prize)
     {
         _game.Player.PlayerStats = new() { GamesPlayed = played, CurrentWinStreak = streak };
         var handler = (await SensiblePlayer.StartMatch()).Handler;
@@ -43,7 +43,7 @@ public sealed class WinStreakLadderTest : IDisposable
     }
 
     [Fact]
-    public async Task A_streak_is_bought_back_once()
+    public async Task Buying_back_a_lost_win_streak_is_charged_only_once()
     {
         var stats = _game.Player.PlayerStats = new() { PrevWinStreak = 7 };
         int gems = _game.Gems;

@@ -14,7 +14,7 @@ public sealed class WinStreakRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_ladder_shows_the_prize_that_was_paid_and_sells_a_lost_streak_once()
+    public void The_streak_ladder_celebrates_the_prize_and_charges_only_for_a_restored_streak()
     {
         Begin(played: 20, streak: 2);
         int gems = Gems;
@@ -39,7 +39,7 @@ public sealed class WinStreakRoadTest : IDisposable
 
     /// <summary>The prize was granted with the match, before the player saw it.</summary>
     [Fact]
-    public void A_kill_under_the_ladder_takes_no_prize_and_pays_none_twice()
+    public void Killing_the_game_at_the_streak_ladder_neither_loses_nor_repeats_the_prize()
     {
         Begin(played: 20, streak: 4);
         int gems = Gems;
@@ -65,7 +65,7 @@ public sealed class WinStreakRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_win_that_is_seen_after_a_loss_shows_the_streak_of_then()
+    public void Viewing_an_earlier_win_after_a_loss_shows_the_streak_from_that_time()
     {
         Begin(played: 20, streak: 2);
         string id = "";
@@ -89,7 +89,7 @@ public sealed class WinStreakRoadTest : IDisposable
 
     /// <summary>After 8 wins, the ladder shows the steps up to the tenth, which has a chest.</summary>
     [Fact]
-    public void The_highest_rung_in_sight_shows_its_prize()
+    public void The_highest_visible_step_of_the_streak_ladder_shows_its_prize()
     {
         Begin(played: 20, streak: 7);
         _game.WinMatch();
@@ -100,7 +100,7 @@ public sealed class WinStreakRoadTest : IDisposable
 
     /// <summary>The ladder itself only opens again for a prize.</summary>
     [Fact]
-    public void Whoever_knows_the_ladder_reads_of_a_win_without_a_prize_on_the_panel()
+    public void A_win_without_a_streak_prize_shows_the_streak_on_the_rewards_panel()
     {
         Begin(played: 60, streak: 3);
         _game.WinMatch();
@@ -114,7 +114,7 @@ public sealed class WinStreakRoadTest : IDisposable
     }
 
     [Fact]
-    public void Once_the_ladder_is_open_nobody_is_asked_to_keep_a_streak_before_he_has_heard_of_it()
+    public void A_player_new_to_the_streak_ladder_is_not_asked_to_keep_a_lost_streak()
     {
         Begin(played: 7, streak: 3);
         _game.Do(() => GameState.Player.Flags.Remove("met_e_feature_win_streak_ladder"));
@@ -128,7 +128,7 @@ public sealed class WinStreakRoadTest : IDisposable
     }
 
     [Fact]
-    public void Where_the_ladder_has_closed_again_a_lost_streak_is_kept_on_the_way_out()
+    public void When_the_streak_ladder_is_locked_a_lost_streak_can_be_kept_by_watching_a_video()
     {
         Begin(played: 20, streak: 3);
         _game.Do(() => ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.Feature.Requirements.Unlock.Add(PlayerGame.Is(false)));

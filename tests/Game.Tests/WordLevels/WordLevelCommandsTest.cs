@@ -18,7 +18,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Players_go_from_level_to_level_and_developers_begin_where_they_like()
+    public async Task Players_must_complete_levels_in_order_but_developers_can_start_any_level()
     {
         await AssertNothingChanges(Begin(B));
         await AssertNothingChanges(Begin(D));
@@ -44,7 +44,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_completed_level_begins_anew_but_not_as_a_daily_puzzle()
+    public async Task A_completed_level_can_be_replayed_but_not_as_a_daily_puzzle()
     {
         await Change(Begin(A));
         await Change(Word(A, "tea"));
@@ -59,7 +59,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_word_counts_once_and_takes_all_of_its_coins_or_none()
+    public async Task A_word_counts_once_and_collects_either_all_of_its_coins_or_none()
     {
         await AssertNothingChanges(Word(A, "tea"));
         await Change(Begin(A));
@@ -81,7 +81,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task Letters_are_revealed_once_and_the_player_is_led_on()
+    public async Task Each_letter_is_revealed_only_once_and_never_after_the_level_is_completed()
     {
         await Change(Begin(A));
         await Change(Layout(A, Coin("tea", 1)));
@@ -96,7 +96,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_new_layout_begins_the_board_afresh_and_a_completed_level_keeps_its_words()
+    public async Task A_new_layout_resets_an_unfinished_level_and_fills_in_all_words_of_a_completed_one()
     {
         await AssertNothingChanges(Layout(A));
         await Change(Begin(A));
@@ -115,7 +115,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task The_reward_of_a_stage_is_paid_once()
+    public async Task The_stage_reward_is_granted_only_once()
     {
         await AssertNothingChanges(ClaimStageRewardCommand.Create(First));
         await Change(Begin(A));
@@ -125,7 +125,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task Only_what_the_content_lacks_is_a_mistake()
+    public async Task Commands_for_missing_levels_or_stages_fail_without_changing_anything()
     {
         foreach (var command in new[] { Begin(First), Word(999, "tea"), ClaimStageRewardCommand.Create(A) })
         {
@@ -140,7 +140,7 @@ public sealed class WordLevelCommandsTest : IDisposable
     [InlineData(1, false, 10)]
     [InlineData(3, false, 60)]
     [InlineData(3, true, 30)]
-    public void A_daily_puzzle_pays_for_each_star_once(int stars, bool hasTwo, int? expected)
+    public void A_daily_puzzle_rewards_each_star_only_once(int stars, bool hasTwo, int? expected)
     {
         Assert.Null(WordLevelPersistentState.GetDailyPuzzleReward(Player, stars));
         Player.Tuning.DailyPuzzleGrants.Add([PlayerGame.Grant(PlayerGame.Coins, 10), PlayerGame.Grant(PlayerGame.Coins, 20), PlayerGame.Grant(PlayerGame.Coins, 30)]);

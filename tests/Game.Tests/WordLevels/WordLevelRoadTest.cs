@@ -14,7 +14,7 @@ public sealed class WordLevelRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Both_stages_are_played_through_a_restart_to_rewards_that_are_paid_once()
+    public void Both_word_stages_can_be_completed_across_a_restart_and_pay_their_rewards_once()
     {
         _game.StartAtHome(matches: 42);
         OpenMap();
@@ -55,7 +55,7 @@ public sealed class WordLevelRoadTest : IDisposable
     }
 
     [Fact]
-    public void The_next_level_of_a_new_player_is_the_first()
+    public void A_new_player_starts_with_the_first_level()
     {
         _game.StartAtHome(matches: 0);
         OpenMap();
@@ -64,7 +64,7 @@ public sealed class WordLevelRoadTest : IDisposable
     }
 
     [Fact]
-    public void Others_stand_on_the_map_where_they_play()
+    public void The_level_map_shows_other_players_at_their_current_stage()
     {
         using (var other = new StartedGame(_game))
         {

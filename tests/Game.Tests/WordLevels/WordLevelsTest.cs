@@ -12,7 +12,7 @@ public sealed class WordLevelsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Stages_and_levels_are_found_again_after_a_load()
+    public void Stage_and_level_progress_survives_saving_and_loading()
     {
         Assert.False(Player.IsLevelCompleted(Level));
         var stage = Player.StartStage(Player.GetEntityTemplateById(Stage)!);
@@ -30,7 +30,7 @@ public sealed class WordLevelsTest : IDisposable
     }
 
     [Fact]
-    public void Bonus_words_pay_up_to_the_limits_of_the_level_and_the_period()
+    public void Bonus_word_rewards_are_capped_per_level_and_per_time_period()
     {
         var tuning = Player.Tuning;
         (tuning.BonusWordLevelLimit, tuning.BonusWordGlobalLimit, tuning.BonusWordTimePeriod) = (3, 10, 3600);
@@ -54,7 +54,7 @@ public sealed class WordLevelsTest : IDisposable
     [InlineData(5, 0, 2, 3, 4)]
     [InlineData(8, 2, 2, 3, 5)]
     [InlineData(0, 0, 0, 0, 0)]
-    public void Stars_take_a_quarter_half_and_three_quarters_of_the_words_that_cross(int answers, int disconnected, params int[] expected)
+    public void Stars_require_a_quarter_half_and_three_quarters_of_the_connected_words(int answers, int disconnected, params int[] expected)
     {
         var words = Enumerable.Range(0, answers).Select(i => new CrossWord { IsDisconnected = i < disconnected });
         var board = new WordLevelComponent { Answers = { Enumerable.Repeat("word", answers) }, PrimaryLayout = new() { Words = { words } } };

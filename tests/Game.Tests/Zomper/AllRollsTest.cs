@@ -9,7 +9,7 @@ public class AllRollsTest
     private static readonly List<(string Dice, int Points)> _combinations = ListCombinations();
 
     [Fact]
-    public void Every_roll_of_six_dice_scores_as_the_list_says()
+    public void Every_roll_of_six_dice_matches_an_independently_calculated_score()
     {
         using var app = new GameApp();
         var expected = new Dictionary<string, (int Points, bool HasRest)>();

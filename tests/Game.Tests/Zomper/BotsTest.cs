@@ -11,7 +11,7 @@ public sealed class BotsTest : IDisposable
     [InlineData(400, 700, true)]
     [InlineData(1000, 1050, false)]
     [InlineData(2000, 3000, true)]
-    public void A_turn_scores_what_its_dice_are_worth_between_the_bounds(int min, int max, bool canBonusRoll)
+    public void A_bot_turn_scores_within_its_bounds_and_matches_its_dice(int min, int max, bool canBonusRoll)
     {
         for (int i = 0; i < 100; i++)
         {
@@ -25,7 +25,7 @@ public sealed class BotsTest : IDisposable
     }
 
     [Fact]
-    public async Task Now_and_then_a_match_is_against_a_hard_bot()
+    public async Task A_hard_bot_appears_every_six_to_nine_matches()
     {
         ServiceLocator.FeatureHardBotManager.Init();
         _game.Player.PlayerStats = new() { GamesPlayed = 30 };
@@ -42,10 +42,10 @@ public sealed class BotsTest : IDisposable
     }
 
     [Fact]
-    public void A_turn_that_no_roll_can_score_is_given_up() => Assert.Equal(0, BotTurnGenerator.GenerateTurn(10, 40, canBonusRoll: true).turnScore);
+    public void A_bot_turn_scores_zero_when_no_roll_fits_its_bounds() => Assert.Equal(0, BotTurnGenerator.GenerateTurn(10, 40, canBonusRoll: true).turnScore);
 
     [Fact]
-    public void A_planned_match_reaches_the_goal_and_never_busts_first_last_or_twice_in_a_row()
+    public void Planned_bot_turns_reach_the_goal_and_never_bust_first_last_or_twice_in_a_row()
     {
         for (int count = 10; count < 15; count++)
         {
@@ -67,7 +67,7 @@ public sealed class BotsTest : IDisposable
     [InlineData(3, 10)]
     [InlineData(4, 20)]
     [InlineData(5, 10)]
-    public void After_the_first_matches_every_cycle_ends_with_a_boss(int gamesPlayed, int turns)
+    public void After_the_introductory_matches_every_cycle_ends_with_a_boss_match(int gamesPlayed, int turns)
     {
         static BotBehaviorProgressionEntry Entry(int turns) => new() { TurnCountMin = turns };
         var tuning = new BotBehaviorProgressionComponent { Matches = { Entry(1), Entry(2) }, CycleLength = 3, CycleNormal = Entry(10), CycleBoss = Entry(20) };
@@ -75,7 +75,7 @@ public sealed class BotsTest : IDisposable
     }
 
     [Fact]
-    public void A_challenger_goes_with_its_match_or_when_the_match_is_taken_up()
+    public void A_bot_challenger_is_removed_with_its_match_or_once_the_match_is_accepted()
     {
         var player = _game.Player;
         ScheduleBotMatchChallengerCommand.Create(60, 7).Enqueue();

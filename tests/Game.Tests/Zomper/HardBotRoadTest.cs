@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed class HardBotRoadTest
 {
     [Fact]
-    public void Help_is_offered_before_a_match_against_a_hard_bot_and_not_again_that_day()
+    public void Help_against_a_hard_bot_is_offered_before_the_match_and_only_once_a_day()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 60);

@@ -10,7 +10,7 @@ public sealed class MatchEndTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Banking_twice_in_a_frame_plays_one_turn_and_ending_twice_pays_once()
+    public async Task Submitting_a_turn_twice_plays_it_once_and_ending_a_match_twice_pays_once()
     {
         var player = await SensiblePlayer.StartMatch();
         var handler = player.Handler;
@@ -29,7 +29,7 @@ public sealed class MatchEndTest : IDisposable
     [InlineData(5000, 5000, MatchEndSummary.Outcome.Draw, 0, 4)]
     [InlineData(4000, 5000, MatchEndSummary.Outcome.Lost, 1, 0)]
     [InlineData(5050, 5000, MatchEndSummary.Outcome.Won, 0, 5)]
-    public async Task A_draw_leaves_the_streak_and_a_loss_ends_it(int mine, int theirs, MatchEndSummary.Outcome outcome, int lost, int streak)
+    public async Task A_draw_keeps_the_win_streak_and_a_loss_ends_it(int mine, int theirs, MatchEndSummary.Outcome outcome, int lost, int streak)
     {
         _game.Player.PlayerStats = new() { GamesPlayed = 3, CurrentWinStreak = 4, AverageScore = 200 };
         var handler = (await SensiblePlayer.StartMatch()).Handler;
@@ -42,7 +42,7 @@ public sealed class MatchEndTest : IDisposable
     }
 
     [Fact]
-    public async Task A_turn_and_the_bots_answer_are_saved_together()
+    public async Task A_turn_and_the_bot_turn_after_it_are_saved_together()
     {
         var handler = (await SensiblePlayer.StartMatch()).Handler;
         int saved = _game.Player.SaveVersion;
@@ -51,7 +51,7 @@ public sealed class MatchEndTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_gives_up_loses_gets_nothing_and_has_played_no_match_that_achievements_ask_for()
+    public async Task Giving_up_a_match_is_a_loss_without_rewards_or_achievement_progress()
     {
         _game.Player.PlayerStats = new() { GamesPlayed = 60 };
         await BeginAchievements();
@@ -71,7 +71,7 @@ public sealed class MatchEndTest : IDisposable
     [InlineData(LocalMatchType.SoloChallenge, SoloChallengeManager.MatchId, 0, 1, 1, 0)]
     [InlineData(LocalMatchType.RankingChallenge, RankingChallengeManager.MatchId, 0, 1, 0, 0)]
     [InlineData(LocalMatchType.DuelJourney, DuelJourneyManager.MatchId, 0, 0, 0, 0)]
-    public async Task Each_kind_of_match_counts_for_what_it_is(LocalMatchType type, string mode, int games, int matches, int wins, int streak)
+    public async Task The_match_type_determines_which_statistics_and_achievements_count(LocalMatchType type, string mode, int games, int matches, int wins, int streak)
     {
         const int Wins = 165086, Streak = 165085;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, CurrentWinStreak = 2 };
@@ -90,7 +90,7 @@ public sealed class MatchEndTest : IDisposable
     }
 
     [Fact]
-    public async Task The_latest_twenty_bot_matches_stay()
+    public async Task Only_the_latest_twenty_finished_bot_matches_are_kept()
     {
         for (int i = 0; i < 22; i++)
         {

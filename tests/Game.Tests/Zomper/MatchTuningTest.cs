@@ -6,7 +6,7 @@ public class MatchTuningTest
     [InlineData("default", "CLASSIC", 2, 0)]
     [InlineData("Default", "ftue", 1, 1)]
     [InlineData("Default", "", 1, 0)]
-    public void A_mode_without_a_tuning_takes_the_first_of_the_format_and_says_so(string format, string mode, int goal, int errors)
+    public void A_mode_without_tuning_uses_the_first_tuning_of_its_format_and_logs_an_error(string format, string mode, int goal, int errors)
     {
         using var game = new PlayerGame(Tuning(1, ""), Tuning(2, "classic"));
         Assert.Equal(goal, MatchTuningComponent.GetMatchTuning(format, mode).ScoreWinGoal);
@@ -14,7 +14,7 @@ public class MatchTuningTest
     }
 
     [Fact]
-    public void Without_any_tuning_a_match_still_has_rules()
+    public void A_match_without_any_tuning_uses_default_rules()
     {
         using var game = new PlayerGame();
         var tuning = MatchTuningComponent.GetMatchTuning("Fast", "classic");
@@ -27,7 +27,7 @@ public class MatchTuningTest
     [InlineData(301, 0, 20, false)]
     [InlineData(1999, 2, 40, false)]
     [InlineData(2000, 2, 50, true)]
-    public void Undos_cost_by_what_is_at_stake_and_more_each_time(int points, int undoCount, int cost, bool canRv)
+    public void Undo_prices_depend_on_the_points_at_stake_and_rise_with_each_use(int points, int undoCount, int cost, bool canRv)
     {
         using var game = new PlayerGame();
         var tuning = new MatchTuningComponent
@@ -50,7 +50,7 @@ public class MatchTuningTest
     [Theory]
     [InlineData(-1, 0)]
     [InlineData(0, 1)]
-    public void Undos_for_videos_come_back_at_eight_in_the_morning(int minutesAfterEight, int days)
+    public void Video_undos_reset_at_eight_in_the_morning(int minutesAfterEight, int days)
     {
         using var game = new PlayerGame();
         game.Wait(TimeSpan.FromMinutes((20 * 60) + minutesAfterEight));

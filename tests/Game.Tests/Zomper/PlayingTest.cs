@@ -8,7 +8,7 @@ public sealed class PlayingTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Without_the_match_service_a_new_match_is_played_against_a_bot_here()
+    public async Task Without_the_match_service_a_new_match_starts_against_a_local_bot()
     {
         Assert.True(await ServiceLocator.Zomper.PlayNewMatch("home"));
         var match = Assert.Single(_game.Player.LocalMatches.Values);
@@ -22,7 +22,7 @@ public sealed class PlayingTest : IDisposable
     }
 
     [Fact]
-    public async Task A_rematch_has_the_same_opponent_and_a_cancelled_match_leaves_no_trace()
+    public async Task A_rematch_keeps_the_opponent_and_a_cancelled_match_is_removed()
     {
         await ServiceLocator.Zomper.CreateLocalMatch(LocalMatchType.Bot, "first", 0, 77, "", "", 0, "classic");
         Assert.True(await ServiceLocator.Zomper.PlayRematch(ServiceLocator.Zomper.GetMatch("first")!, "end"));
@@ -39,7 +39,7 @@ public sealed class PlayingTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_started_game_leads_into_a_match_with_a_bot_who_has_a_name_with_and_without_a_connection(bool isOnline)
+    public void A_new_match_opens_against_a_bot_both_online_and_offline(bool isOnline)
     {
         using var started = new StartedGame();
         started.Start();

@@ -8,7 +8,7 @@ public sealed class RestartTest : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task A_match_goes_on_after_each_kill_as_if_nothing_had_happened()
+    public async Task A_match_continues_unchanged_after_the_game_is_killed_at_any_step()
     {
         string id;
         using (var game = new ShippedGame(_folder))

@@ -20,7 +20,7 @@ public class ScoringTest
     [InlineData("11225", "Single 1 100, Single 1 100, Single 5 50 + rest")]
     [InlineData("12345", "Single 1 100, Single 5 50 + rest")]
     [InlineData("001", "Single 1 100")]
-    public void Dice_score_by_their_combinations(string dice, string expected)
+    public void Dice_are_scored_by_their_combinations(string dice, string expected)
     {
         using var app = new GameApp();
         var scores = ServiceLocator.Zomper.GetScoresForDice(dice.Select(d => d - '0'), out bool hasRest);
@@ -37,7 +37,7 @@ public class ScoringTest
     }
 
     [Fact]
-    public void A_turn_is_worth_its_rows_and_the_selected_dice()
+    public void The_turn_score_adds_the_kept_rows_and_the_selected_dice()
     {
         using var app = new GameApp();
         var turn = new PlayerTurnState { Boards = { Board() } };
@@ -51,7 +51,7 @@ public class ScoringTest
     }
 
     [Fact]
-    public void Undos_for_videos_refill_after_their_moment()
+    public void Video_undos_refill_after_their_reset_time()
     {
         using var game = new PlayerGame();
         Assert.Equal(3, game.Player.GetZomperUndoState(create: false).GetRvsLeft());

@@ -4,7 +4,7 @@ public sealed class StakesRecordTest
 {
     /// <summary>Another player's game can send any data about a match.</summary>
     [Fact]
-    public void Nobody_pays_for_a_table_without_being_asked()
+    public void No_gems_are_staked_until_the_player_confirms()
     {
         using var game = new ScreenGame();
         int gems = GameState.Player.GetGems(GameTime.Now);
@@ -21,7 +21,7 @@ public sealed class StakesRecordTest
 
     /// <summary>A long match has ended. Its record is the oldest one, and the match service keeps it in its list for two more days.</summary>
     [Fact]
-    public void A_match_for_gems_pays_once_however_many_others_begin()
+    public void A_match_for_gems_pays_its_prize_once_even_after_many_other_matches()
     {
         using var game = new ScreenGame();
         long me = GameState.Player.Id;

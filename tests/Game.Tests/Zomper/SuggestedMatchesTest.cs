@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class SuggestedMatchesTest
 {
     [Fact]
-    public void Each_suggestion_is_another_bot_and_goes_when_it_is_played()
+    public void Suggested_matches_have_different_bots_and_disappear_when_removed()
     {
         var tuning = new SuggestedMatchesComponent { NumActiveGames = 3, Stats = { SuggestedMatchStat.AverageScore, SuggestedMatchStat.HighestScore, SuggestedMatchStat.HighestWinStreak } };
         using var game = new PlayerGame(("e_suggested", new()

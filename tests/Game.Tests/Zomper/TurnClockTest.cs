@@ -7,7 +7,7 @@ public sealed class TurnClockTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task The_clock_runs_with_the_turn_and_forgives_a_long_sleep()
+    public async Task The_turn_timer_ignores_pauses_and_long_device_sleep()
     {
         var handler = await Start(30);
         Assert.Equal(35, handler.GetTurnTimeRemaining());
@@ -28,7 +28,7 @@ public sealed class TurnClockTest : IDisposable
     }
 
     [Fact]
-    public async Task Without_a_clock_no_turn_ends_by_itself()
+    public async Task A_turn_without_a_timer_never_times_out()
     {
         var handler = await Start(0);
         _game.Wait(TimeSpan.FromHours(1));

@@ -15,7 +15,7 @@ public sealed class TurnTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_first_roll_scores_and_is_kept_until_the_next_turn()
+    public void The_first_roll_always_scores_and_cannot_be_repeated_within_the_turn()
     {
         for (int i = 0; i < 50; i++)
         {
@@ -33,7 +33,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public void Later_rolls_take_the_dice_that_are_left_and_all_six_after_a_full_board()
+    public void Later_rolls_use_the_remaining_dice_or_all_six_after_a_full_board()
     {
         Set(1, 5, 2, 3, 3, 4);
         Roll(1, 5);
@@ -46,7 +46,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public void The_same_roll_twice_in_a_frame_takes_no_dice_that_are_not_there()
+    public void A_repeated_roll_cannot_take_the_same_dice_twice()
     {
         Set(1, 1, 1, 1, 5, 2);
         Roll(1, 1, 1, 1);
@@ -57,7 +57,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public void An_undo_takes_back_one_roll_once()
+    public void A_repeated_undo_reverts_only_the_last_roll()
     {
         Set(1, 5, 2, 3, 3, 4);
         Roll(1);
@@ -70,7 +70,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public async Task One_or_two_dice_rolled_again_show_new_faces()
+    public async Task A_reroll_always_changes_the_selected_dice_and_can_be_undone()
     {
         for (int i = 0; i < 50; i++)
         {
@@ -86,7 +86,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public void A_turn_is_booked_once_and_the_best_one_lasts_a_hundred_turns()
+    public void A_turn_counts_once_and_the_best_score_expires_after_a_hundred_turns()
     {
         EndTurn(400);
         MatchPlayerTurnEndCommand.Create(Id, 400, [], []).Enqueue();
@@ -103,7 +103,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public void Turns_that_pace_adverts_are_counted_anew_each_day_and_session()
+    public void The_ad_turn_counter_resets_daily_and_a_long_break_starts_a_new_session()
     {
         var tuning = new AdTuningComponent { ResetTurnsAtLocalHour = 4, ResetSessionLastTurnSeconds = 600, AltSeconds = { new AdTuningSecondsRequirements { ResetTurns = true } } };
         using var game = new PlayerGame(("e_interstitial", new() { EntityTemplateId = KnownETs.InterstitialAdEtid, Components = new() { AdTuning = tuning } }));
@@ -128,7 +128,7 @@ public sealed class TurnTest : IDisposable
     }
 
     [Fact]
-    public void The_chest_of_the_day_is_paid_when_it_is_full_and_the_rest_goes_into_the_next()
+    public void The_daily_chest_pays_when_full_and_extra_points_go_into_the_next_one()
     {
         TurnProgressChestTuning Chest(int goal) => new() { Goal = goal, Grants = { PlayerGame.Grant(PlayerGame.Coins, goal) } };
         using var game = new PlayerGame(("e_chest", new()

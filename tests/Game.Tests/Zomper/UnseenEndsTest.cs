@@ -10,7 +10,7 @@ public sealed class UnseenEndsTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_leaves_while_the_last_turn_is_replayed_has_lost_and_can_still_see_it(bool isKilled)
+    public void Leaving_during_the_final_replay_counts_the_loss_and_keeps_the_result_viewable(bool isKilled)
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 12);
@@ -43,7 +43,7 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void Whoever_is_killed_before_taking_the_rewards_is_shown_them_again_once()
+    public void Uncollected_rewards_are_shown_again_once_after_the_game_is_killed()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);
@@ -64,7 +64,7 @@ public sealed class UnseenEndsTest
 
     /// <summary>A notification leads from the reward panel to another match.</summary>
     [Fact]
-    public void Who_is_called_away_from_the_end_to_another_table_has_seen_it()
+    public void Opening_another_match_from_the_rewards_panel_marks_the_result_as_seen()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);
@@ -79,7 +79,7 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void Who_has_lost_a_streak_by_staying_away_is_told_once_at_home_and_can_keep_it()
+    public void A_win_streak_lost_while_away_is_reported_once_and_can_be_restored()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);
@@ -116,7 +116,7 @@ public sealed class UnseenEndsTest
     /// Matches don't time out during the first visit after an absence, so the wins in that visit came after the match's time was up.
     /// </summary>
     [Fact]
-    public void A_match_that_ran_out_breaks_no_wins_that_came_after_it()
+    public void An_expired_match_does_not_cancel_later_wins_in_the_streak()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);
@@ -156,7 +156,7 @@ public sealed class UnseenEndsTest
 
     /// <summary>For example, the result of a friend's last turn may only arrive a day later.</summary>
     [Fact]
-    public void A_match_that_was_lost_elsewhere_breaks_only_the_wins_before_its_last_move()
+    public void A_loss_that_is_counted_late_does_not_cancel_wins_after_its_last_move()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 42);
@@ -193,7 +193,7 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void A_streak_that_was_lost_at_the_table_and_given_up_is_not_sold_after_an_absence()
+    public void A_lost_streak_that_the_player_gave_up_is_not_offered_again_after_an_absence()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);
@@ -225,7 +225,7 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void A_win_against_a_person_is_counted_days_later_and_whatever_is_cleared()
+    public void A_win_against_a_person_is_counted_when_the_player_returns_days_later()
     {
         using var players = new TwoPlayers();
         string id = players.Challenge();
@@ -255,7 +255,7 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void A_win_against_a_person_counts_at_once_for_who_stays_at_home()
+    public void A_win_against_a_person_counts_immediately_on_the_home_screen()
     {
         using var players = new TwoPlayers();
         string id = players.Challenge();
@@ -274,7 +274,7 @@ public sealed class UnseenEndsTest
 
     /// <summary>The match service has received the winning turn, but the game is killed before the player record has counted it.</summary>
     [Fact]
-    public void A_last_turn_that_nobody_answered_is_counted_at_home_with_all_that_it_brings()
+    public void A_winning_turn_that_was_not_saved_is_counted_after_a_restart()
     {
         using var players = new TwoPlayers();
         var ben = players.Ben;
@@ -304,7 +304,7 @@ public sealed class UnseenEndsTest
     }
 
     [Fact]
-    public void Of_two_matches_that_run_out_the_first_ends_the_season_and_the_player_is_told()
+    public void When_two_matches_expire_the_first_ends_the_season_and_the_second_counts_for_the_next()
     {
         var time = new Calendar();
         using var game = new StartedGame(time: time);
@@ -336,7 +336,7 @@ public sealed class UnseenEndsTest
     /// counted.
     /// </summary>
     [Fact]
-    public void A_win_is_counted_before_the_list_is_cleared_though_another_match_has_just_ended_the_season()
+    public void Clearing_the_match_list_still_counts_a_win_after_another_match_ended_the_season()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 30);
@@ -365,7 +365,7 @@ public sealed class UnseenEndsTest
     /// then.
     /// </summary>
     [Fact]
-    public void A_match_of_last_week_tells_what_it_brought_then()
+    public void An_old_match_result_shows_the_rewards_from_when_it_was_counted()
     {
         var time = new Calendar();
         time.GoTo(DayOfWeek.Tuesday);

@@ -10,7 +10,7 @@ public sealed class WholeMatchTest : IDisposable
     [InlineData("ftue", LocalMatchType.Practice)]
     [InlineData("classic", LocalMatchType.Bot)]
     [InlineData("duel_journey", LocalMatchType.DuelJourney)]
-    public async Task A_match_against_a_bot_is_played_to_its_end(string mode, LocalMatchType type)
+    public async Task A_match_against_a_bot_can_be_played_to_the_end(string mode, LocalMatchType type)
     {
         var player = await SensiblePlayer.StartMatch(type, mode);
         var summary = await player.PlayMatch();

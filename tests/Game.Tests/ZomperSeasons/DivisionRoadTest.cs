@@ -17,7 +17,7 @@ public sealed class DivisionRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_rises_and_falls_and_sees_each_end_of_a_season_once()
+    public void A_player_is_promoted_and_relegated_and_sees_each_season_result_once()
     {
         _game.StartAtHome(matches: 30);
 

@@ -25,7 +25,7 @@ public sealed class DivisionRulesTest : IDisposable
     [InlineData(1, "LLLLLL", ZomperSeasonsOutcome.Relegated, 2)]
     [InlineData(1, "WWWWWWWWLL", ZomperSeasonsOutcome.Remain, 1)]
     [InlineData(1, "LWWWWWWWWW", ZomperSeasonsOutcome.Champion, 1)]
-    public void A_season_ends_as_soon_as_it_is_decided(int division, string results, ZomperSeasonsOutcome outcome, int next)
+    public void A_season_ends_as_soon_as_its_outcome_is_decided(int division, string results, ZomperSeasonsOutcome outcome, int next)
     {
         State.CurrentDivision = division;
 
@@ -48,7 +48,7 @@ public sealed class DivisionRulesTest : IDisposable
     [Theory]
     [InlineData(4000, 3000, false)]
     [InlineData(3000, 4000, true)]
-    public async Task The_winner_counts_and_not_the_points(int points, int others, bool hasWon)
+    public async Task The_season_counts_the_declared_winner_regardless_of_points(int points, int others, bool hasWon)
     {
         ServiceLocator.ZomperSeasons = _seasons;
         (_game.Player.PlayerStats ??= new()).GamesPlayed = 30;
@@ -60,7 +60,7 @@ public sealed class DivisionRulesTest : IDisposable
     }
 
     [Fact]
-    public void Nobody_rises_above_the_first_division()
+    public void The_season_result_shows_no_promotion_from_the_top_division()
     {
         using var game = new ScreenGame();
         game.Open(DivisionScenes.RemainedChampion);
@@ -71,7 +71,7 @@ public sealed class DivisionRulesTest : IDisposable
 
     /// <summary>The goal that is shown before a match must agree with the rules.</summary>
     [Fact]
-    public void What_the_next_wins_promise_comes_true()
+    public void Winning_the_displayed_number_of_matches_reaches_the_displayed_season_goal()
     {
         foreach (var config in _seasons.GetTuning()!.Divisions)
         {

@@ -34,7 +34,7 @@ public sealed class SeasonOnLeaderboardTest : IDisposable
     }
 
     [Fact]
-    public void A_player_joins_by_playing_and_is_paid_once_for_the_place()
+    public void A_player_joins_a_season_leaderboard_by_playing_and_is_paid_once_for_the_final_rank()
     {
         _game.StartFirstMatch();
         PlayOnLeaderboard();

@@ -24,7 +24,7 @@ public sealed class SeasonRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_meets_a_season_opens_its_chests_buys_time_for_the_last_one_and_hears_of_the_end()
+    public void A_player_can_play_a_season_through_its_chests_paid_extension_and_end()
     {
         _game.StartFirstMatch();
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 50);

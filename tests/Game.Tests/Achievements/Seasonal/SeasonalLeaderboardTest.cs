@@ -8,7 +8,7 @@ public sealed class SeasonalLeaderboardTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task A_season_on_a_leaderboard_is_paid_once()
+    public async Task A_season_leaderboard_prize_is_paid_once()
     {
         Grant[] prize = [new() { GrantType = GrantType.ResourceGrant, GrantSubjectId = PlayerGame.Coins, GrantAmount = 30 }];
         int coins = _game.Player.GetGems(_game.Now);

@@ -20,7 +20,7 @@ public sealed class SeasonsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Time_is_bought_once_for_the_year_that_has_just_ended_and_the_season_returns_in_the_next()
+    public async Task A_season_can_be_extended_once_after_it_ends_and_returns_the_next_year()
     {
         foreach (int year in new[] { 2027, 2028, 2029 })
         {
@@ -50,7 +50,7 @@ public sealed class SeasonsTest : IDisposable
     [InlineData(40, 4, 100, false)] // too late
     [InlineData(40, 1, 19, false)]
     [InlineData(40, 1, 20, true)]
-    public async Task Time_is_sold_to_whoever_can_use_and_pay_it(int score, int daysLater, int gems, bool isSold)
+    public async Task A_season_extension_is_sold_only_to_players_who_can_use_and_afford_it(int score, int daysLater, int gems, bool isSold)
     {
         await Begin(new DateTime(2027, 3, 21));
         var season = Active!;
@@ -64,7 +64,7 @@ public sealed class SeasonsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_clock_that_goes_back_takes_no_progress_and_what_was_reached_is_paid_before_the_next_season()
+    public async Task Setting_the_clock_back_keeps_season_progress_and_unclaimed_chests_are_paid_before_the_next_season()
     {
         await Begin(new DateTime(2027, 12, 21));
         var season = Active!;
@@ -93,7 +93,7 @@ public sealed class SeasonsTest : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_while_it_is_seen_leaves_the_screen()
+    public void A_season_that_ends_while_it_is_shown_disappears_from_the_screen()
     {
         using var game = new ScreenGame();
         game.Open(SeasonScenes.Start);
@@ -129,7 +129,7 @@ public sealed class SeasonsTest : IDisposable
     [InlineData(1, 10)] // spring is too far ahead
     [InlineData(2, 1, 47, 59, 61)]
     [InlineData(3, 25, 9, 7)]
-    public async Task Who_is_away_hears_of_the_seasons_in_their_days(int month, int day, params int[] days)
+    public async Task Absent_players_are_notified_when_seasons_start_and_end(int month, int day, params int[] days)
     {
         await Begin(new DateTime(2027, month, day, 16, 0, 0));
         await (ServiceLocator.LocalizationManager = new EditorLocalizationManager()).Init();

@@ -19,7 +19,7 @@ public sealed class SkipItsByTapsTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_skip_it_brings_the_reward_of_a_video(bool hasVideos)
+    public void A_skip_ticket_grants_the_reward_without_a_video(bool hasVideos)
     {
         DesktopAdNetwork.Current.HasBuyers = hasVideos;
         _game.Tap("GemButton");
@@ -35,7 +35,7 @@ public sealed class SkipItsByTapsTest : IDisposable
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 2)]
-    public void One_more_card_of_the_day_takes_a_skip_it_in_place_of_an_advert(bool hasAdverts, int left)
+    public void An_extra_daily_card_costs_a_skip_ticket_or_is_free_when_no_ad_is_available(bool hasAdverts, int left)
     {
         DesktopAdNetwork.Current.HasBuyers = hasAdverts;
         _game.Do(() => DailyBonusRandomCardsDialog.Display(ServiceLocator.GlobalEntityTemplateManager.GetEntityTemplatesByTag(EntityTag.DailyBonusSystem, includeAbstract: false)
@@ -55,7 +55,7 @@ public sealed class SkipItsByTapsTest : IDisposable
     }
 
     [Fact]
-    public void More_are_bought_in_their_shop()
+    public void Skip_tickets_can_be_bought_in_their_shop()
     {
         _game.Tap("SkipItsButton", times: 2);
         _game.WaitUntil(() => _game.Top is SkipItsShopDialog);
@@ -70,7 +70,7 @@ public sealed class SkipItsByTapsTest : IDisposable
 
     /// <summary>The shop opens while the player is paying for the chest, and the purchase runs within that payment.</summary>
     [Fact]
-    public void Who_has_none_buys_some_on_the_way_to_a_free_chest()
+    public void A_player_without_skip_tickets_can_buy_some_while_opening_a_free_chest()
     {
         _game.Do(() =>
         {
@@ -94,7 +94,7 @@ public sealed class SkipItsByTapsTest : IDisposable
 
     /// <summary>The game is killed before the purchase is celebrated.</summary>
     [Fact]
-    public void Who_has_bought_the_offered_pack_is_not_offered_another()
+    public void The_skip_ticket_offer_is_not_shown_again_after_a_purchase()
     {
         _game.Do(() => SkipItsOfferDialog.Display().WrapErrors());
         _game.Run(2);
@@ -111,7 +111,7 @@ public sealed class SkipItsByTapsTest : IDisposable
 
     /// <summary>The Skip-It is only spent together with the reward, so a player whose game is killed before that still has it.</summary>
     [Fact]
-    public async Task The_last_one_is_used_once_and_spent_with_the_reward()
+    public async Task The_last_skip_ticket_can_be_used_once_and_is_spent_together_with_the_reward()
     {
         _game.Do(() =>
         {
@@ -129,7 +129,7 @@ public sealed class SkipItsByTapsTest : IDisposable
     }
 
     [Fact]
-    public async Task Who_has_none_may_be_asked_before_a_video_and_is_offered_a_pack_four_times_at_most()
+    public async Task A_player_without_skip_tickets_can_watch_the_video_and_is_offered_a_pack_at_most_four_times()
     {
         _game.Do(() =>
         {

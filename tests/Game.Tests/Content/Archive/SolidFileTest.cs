@@ -9,7 +9,7 @@ public sealed class SolidFileTest : IDisposable
     public void Dispose() => File.Delete(_path);
 
     [Fact]
-    public void An_archive_comes_back_as_it_was_written()
+    public void An_archive_reads_back_as_it_was_written()
     {
         var report = Sample().Write(_path);
         Assert.True(report.Successful);
@@ -30,7 +30,7 @@ public sealed class SolidFileTest : IDisposable
     }
 
     [Fact]
-    public void The_layout_is_fixed()
+    public void An_archive_is_written_in_the_expected_binary_format()
     {
         new SolidFile().Write(_path);
         Assert.Equal([1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0], File.ReadAllBytes(_path));
@@ -46,7 +46,7 @@ public sealed class SolidFileTest : IDisposable
     }
 
     [Fact]
-    public void An_entry_is_replaced_in_place_and_never_added_twice()
+    public void An_archive_entry_can_be_replaced_but_not_added_twice()
     {
         var archive = Sample();
         archive.SetEntry(97070, [1]);
@@ -59,7 +59,7 @@ public sealed class SolidFileTest : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_is_never_opened()
+    public void Damaged_archives_are_rejected()
     {
         Sample().Write(_path);
         byte[] whole = File.ReadAllBytes(_path);

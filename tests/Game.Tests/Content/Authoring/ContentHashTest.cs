@@ -7,7 +7,7 @@ public sealed class ContentHashTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task The_hash_follows_from_the_texts_of_the_files_alone()
+    public async Task The_content_hash_depends_only_on_the_text_of_the_files()
     {
         _project.Add("e_b", "\"components\": {}");
         string gems = File.ReadAllText(Path.Combine(_project.Folder, "e_resource_gems.json"));

@@ -9,7 +9,7 @@ public sealed class ContentIdsTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task A_new_name_gets_the_next_id_and_keeps_it_and_no_id_is_used_again()
+    public async Task A_new_template_gets_the_next_id_and_ids_are_never_reused()
     {
         _project.Write("ids.txt", "e_resource_gems\t97070\ne_gone\t97080");
         _project.Add("e_new", "\"components\": {}");
@@ -24,7 +24,7 @@ public sealed class ContentIdsTest : IDisposable
     }
 
     [Fact]
-    public async Task Names_are_only_saved_by_a_build_that_succeeds_and_may_save_them()
+    public async Task New_ids_are_saved_only_by_a_successful_build_that_is_allowed_to_add_them()
     {
         string before = _project.Ids;
         _project.Add("e_new", "\"components\": {}");
@@ -40,7 +40,7 @@ public sealed class ContentIdsTest : IDisposable
     [InlineData("e_a\t5\n\ne_a\t6", "ids.txt(2): Ids: Each line must contain a name, a tab and an id", "ids.txt(3): Ids: e_a already has the id 5")]
     [InlineData("e_a\t5\n# 2 names", "ids.txt(2): Ids: There are 1 names, which doesn't match the last line, so somebody added or removed a line by hand. Restore the file from the repository")]
     [InlineData("e_a\t-5", "ids.txt(1): Ids: Each line must contain a name, a tab and an id")]
-    public async Task A_damaged_table_is_no_table(string table, params string[] expected)
+    public async Task A_damaged_id_table_is_rejected_and_left_unchanged(string table, params string[] expected)
     {
         _project.Write("ids.txt", table);
         Assert.Equal(expected, await _project.Build());
@@ -48,7 +48,7 @@ public sealed class ContentIdsTest : IDisposable
     }
 
     [Fact]
-    public async Task One_request_asks_for_all_names()
+    public async Task The_ids_of_all_templates_are_fetched_in_one_request()
     {
         var web = new FakeWeb(_ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent("e_b\t7\r\n\ne_a\t 6\ne_other\t8") });
         ServiceLocator.Requests = new HttpRequestManager(web);
@@ -62,7 +62,7 @@ public sealed class ContentIdsTest : IDisposable
     [InlineData("e_a\tsix ", "Got invalid record set back e_a\tsix")]
     [InlineData("e_other\t6", "failed to map e_a")]
     [InlineData("e_a\t6\ne_b\t6", "Encountered duplicate id 6 on et named e_b")]
-    public async Task An_answer_without_an_id_for_each_name_fails_the_compile(string answer, string expected)
+    public async Task The_build_fails_unless_the_id_service_returns_a_valid_id_for_each_template(string answer, string expected)
     {
         ServiceLocator.Requests = new HttpRequestManager(new FakeWeb(_ => new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(answer) }));
         RawEntityTemplate[] templates = [.. new[] { "e_a", "e_b" }.Select(name =>
@@ -75,7 +75,7 @@ public sealed class ContentIdsTest : IDisposable
     }
 
     [Fact]
-    public void Every_id_that_the_code_knows_stands_in_the_projects_table()
+    public void Every_id_used_in_the_code_is_in_the_id_table_of_the_project()
     {
         string table = Path.Combine(CompiledContent.Folder, "..", "content", "ids.txt");
         var ids = new ContentIdTable(table).Ids.Values.ToHashSet();

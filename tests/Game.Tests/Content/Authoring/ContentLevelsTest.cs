@@ -12,7 +12,7 @@ public sealed class ContentLevelsTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task Each_board_is_published_and_a_change_gives_all_a_new_version()
+    public async Task Word_boards_are_published_and_a_changed_board_gives_them_a_new_version()
     {
         AddLevel("e_word_stage_0001", "tea");
         string first = await Publish();
@@ -26,7 +26,7 @@ public sealed class ContentLevelsTest : IDisposable
     [InlineData("[\"tea\", \"ate\"]", "[\"tea\", \"tee\"]", "'tee' can't be spelled with the letters of 'tea'")]
     [InlineData("\"tileX\": 2", "\"tileX\": 1", "Each layout must contain exactly the answers, and crossing words must share a letter")]
     [InlineData("[\"tea\", \"ate\"]", "[\"tea\"]", "Each layout must contain exactly the answers, and crossing words must share a letter")]
-    public async Task A_board_that_cant_be_played_is_named(string right, string wrong, string expected)
+    public async Task An_unplayable_word_board_is_reported(string right, string wrong, string expected)
     {
         AddLevel("e_word_stage_0001", "tea");
         _project.Write("WordLevels/Boards/tea.level", Board.Replace(right, wrong, StringComparison.Ordinal));
@@ -34,7 +34,7 @@ public sealed class ContentLevelsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_level_has_a_board_and_knows_its_stage()
+    public async Task A_word_level_with_a_missing_board_or_wrong_stage_is_reported()
     {
         AddLevel("e_resource_gems", "eat");
         Assert.Equal(

@@ -40,14 +40,14 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("feature", "\"requirements\": { \"unlock\": [{ \"requirement_type\": \"CounterRequirement\", \"check_amount\": 1,\n\"check_subject\": \"album_compleet\" }] }", "e_x.json(5): Counters: Nothing increments the counter album_compleet")]
     [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\" },\n{ \"id\": \"finn\" }]", "e_x.json(5): Bosses: Another boss already has the id finn")]
     [InlineData("duel_journey_local", "\"boss_characters\": [{ \"id\": \"finn\",\n\"view_icon\": \"journey/lost\" }]", "e_x.json(5): Pictures: The assets have no picture journey/lost")]
-    public async Task A_fault_is_found(string component, string fields, string expected)
+    public async Task A_content_error_is_reported_with_its_file_and_line(string component, string fields, string expected)
     {
         _project.Add("e_x", $"\"components\": {{\n\"{component}\": {{ {fields} }} }}");
         Assert.Equal(expected, Assert.Single(await _project.Build()));
     }
 
     [Fact]
-    public async Task A_price_of_0_is_accepted_if_it_is_written()
+    public async Task A_price_of_0_is_accepted_if_it_is_explicit()
     {
         _project.Add("e_x", "\"components\": { \"high_score_event\": { \"num_free_tries\": 1, \"ticket_cost\": 0 } }");
         Assert.Empty(await _project.Build());
@@ -85,7 +85,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("UXScript", "uxscript", "\"suspend_persistence\": true", "e_x.json(5): TutorialSteps: suspend_persistence isn't allowed: if the game was killed, players would lose everything they did during the tutorial")]
     [InlineData("UXScript", "uxscript", "\"contexts\": [{ \"context\": \"LobbyScreenContext\" }], \"states\": [{ \"actions\": [{ \"hold\": {} }] }]", "e_x.json(5): TutorialSteps: A lobby tutorial must start with show_home_tab, because any tab may be open")]
     [InlineData("IAP", "iap", "\n\"native_bindings\": { \"Android\": \"x\" }", "e_x.json(2): TemplateNames: The sheet IaplocalizationSheet has no text e_x", "e_x.json(5): StoreProducts: native_bindings has no product id for IPhonePlayer")]
-    public async Task A_fault_of_a_tagged_template_is_found(string tag, string component, string fields, params string[] expected)
+    public async Task A_content_error_in_a_tagged_template_is_reported_with_its_file_and_line(string tag, string component, string fields, params string[] expected)
     {
         _project.Add("e_x", $"\"tags\": [\"{tag}\"],\n\"components\": {{\n\"{component}\": {{\n{fields} }} }}");
         Assert.Equal(expected, await _project.Build());
@@ -98,7 +98,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_internal\": true }, \"feature\": {}", "The prompt needs is_forced; otherwise it is shown again and again")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true }, \"feature\": {}", "The prompt needs is_internal; otherwise subscribers never see it")]
     [InlineData(KnownETs.FeatureRateApp, "{ \"is_forced\": true, \"is_internal\": true }", "The prompt needs the component feature; otherwise it is never shown")]
-    public async Task What_comes_unasked_keeps_a_pace(int id, string tuning, params string[] expected)
+    public async Task An_automatic_prompt_with_missing_settings_is_reported(int id, string tuning, params string[] expected)
     {
         _project.Write("ids.txt", $"e_resource_gems\t97070\ne_prompt\t{id}\n");
         _project.Add("e_prompt", $"\"components\": {{\n\"ad_tuning\": {tuning} }}");
@@ -110,7 +110,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("a, b<a, c<a", "c: e_a is already followed by e_b")]
     [InlineData("a, b, c<ab", "c: The task can't follow e_b, because it already follows e_a")]
     [InlineData("a<b, b<a", "a: The chain of required tasks leads back to this task", "b: The chain of required tasks leads back to this task")]
-    public async Task Tasks_form_chains(string tasks, params string[] expected)
+    public async Task Tasks_must_form_chains_without_branches_or_loops(string tasks, params string[] expected)
     {
         foreach (string[] task in tasks.Split(", ").Select(task => task.Split('<')))
         {
@@ -126,7 +126,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("e_b", 1, 1, "task_marker_params needs exactly one entry for each task of the group bay")]
     [InlineData("e_a", 1, 2, "A task adds or removes an object that isn't in task_object_params")]
     [InlineData("e_a", 0, 0, "Each entry of task_object_params needs a unique id above 0")]
-    public async Task Each_task_of_a_world_changes_something_there(string task, int thing, int added, params string[] expected)
+    public async Task A_task_world_that_does_not_match_its_tasks_and_objects_is_reported(string task, int thing, int added, params string[] expected)
     {
         _project.Write("Texts/en-US/General.txt", "world_bay=Bay\n");
         _project.Add("e_a", "\"tags\": [\"Task\"], \"components\": { \"task\": { \"group_id\": \"bay\" } }");
@@ -142,7 +142,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData(5, 3, 3, 8, "promotion_wins must be higher than relegation_wins")]
     [InlineData(10, 5, 1, 8, "relegation_wins must be 0 in the last division, because there is none below it")]
     [InlineData(11, 5, 3, 8, "Each division from 1 to 10 needs exactly one entry")]
-    public async Task Each_division_leads_to_another(int division, int promotion, int relegation, int champion, params string[] expected)
+    public async Task Divisions_with_invalid_numbers_or_win_limits_are_reported(int division, int promotion, int relegation, int champion, params string[] expected)
     {
         var divisions = Enumerable.Range(1, 10).Select(number => number == Math.Min(division, 10)
             ? $"{{ \"division\": {division}, \"promotion_wins\": {promotion}, \"relegation_wins\": {relegation}, \"champion_wins\": {champion} }}"
@@ -152,7 +152,7 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Fact]
-    public async Task A_die_stands_in_the_list_of_its_set()
+    public async Task A_die_missing_from_the_list_of_its_set_is_reported()
     {
         _project.Add("e_set", "\"tags\": [\"TileSet\"], \"components\": { \"tile_set\": { \"tile_style_etids\": [\"e_a\"] } }");
         foreach (string name in new[] { "e_a", "e_b" })
@@ -164,14 +164,14 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Fact]
-    public async Task A_placeholder_is_one_that_the_game_fills()
+    public async Task A_placeholder_that_the_game_does_not_fill_is_reported()
     {
         _project.Write("Texts/en-US/General.txt", "hello=Hello {name}\nbye=Bye {nmae}");
         Assert.Equal("Texts/en-US/General.txt(2): Placeholders: The game provides no value for the placeholder {nmae}", Assert.Single(await _project.Build()).Replace('\\', '/'));
     }
 
     [Fact]
-    public async Task Products_have_names_of_their_own_in_the_store()
+    public async Task Two_products_with_the_same_store_id_are_reported()
     {
         _project.Write("Texts/en-US/IaplocalizationSheet.txt", "e_a=A\ne_b=B\n");
         foreach (string name in new[] { "e_a", "e_b" })
@@ -186,7 +186,7 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData(2, "ResourceGrant")]
     [InlineData(3, "ResourceGrant", "e_cards.json(4): FixedPrizes: There must be at least two cards, and a different prize for each")]
     [InlineData(2, "RandomResourceGrant", "e_loot.json(4): FixedPrizes: The loot table is used for cards, so its prizes must be fixed amounts of resources")]
-    public async Task Cards_hold_prizes_that_are_known_before(int cards, string type, params string[] expected)
+    public async Task Daily_bonus_cards_without_enough_fixed_prizes_are_reported(int cards, string type, params string[] expected)
     {
         _project.Add("e_loot", $"\"components\": {{\n\"loot_table\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"{type}\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"{type}\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}");
         _project.Add("e_cards", $"\"tags\": [\"DailyBonusSystem\"], \"components\": {{ \"daily_bonus\": {{\n\"random_cards\": {{ \"card_count\": {cards},\n\"loot_table_entity_template_id\": \"e_loot\" }} }} }}");
@@ -198,14 +198,14 @@ public sealed class ContentLinterTest : IDisposable
     [InlineData("\"cards\": 3, \"max_lose_chance\": 5")]
     [InlineData("\"cards\": 3", "There are fewer different prizes than cards (3)")]
     [InlineData("\"cards\": 2, \"max_lose_chance\": 5, \"jackpot\": true", "There are too few cards for the prize, the jackpot, the loss and the dice")]
-    public async Task A_stage_has_something_for_each_button(string stage, params string[] expected)
+    public async Task A_prize_stage_with_too_few_prizes_or_cards_is_reported(string stage, params string[] expected)
     {
         _project.Add("e_x", $"\"components\": {{ \"pick_prize\": {{ \"cooldown\": 5, \"retry_costs\": [{{ \"cost\": 5 }}], \"play_again_costs\": [{{ \"cost\": 5 }}],\n\"stages\": [\n{{ {stage}, \"loot\": {{ \"rolls\": [{{ \"outcomes\": [{{ \"grants\": [{{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 1, \"grant_subject_id\": 97070 }}, {{ \"grant_type\": \"ResourceGrant\", \"grant_amount\": 2, \"grant_subject_id\": 97070 }}] }}] }}] }} }}] }} }}");
         Assert.Equal(expected.Select(fault => "e_x.json(5): PickPrizeStages: " + fault), await _project.Build());
     }
 
     [Fact]
-    public async Task A_child_without_tags_of_its_own_would_be_abstract()
+    public async Task A_child_template_that_inherits_the_abstract_tag_is_reported()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": {}").Add("e_child", "\"inherits\": \"e_base\"");
         Assert.Equal(
@@ -214,7 +214,7 @@ public sealed class ContentLinterTest : IDisposable
     }
 
     [Fact]
-    public async Task An_inherited_fault_is_shown_where_it_stands()
+    public async Task An_inherited_error_is_reported_in_the_file_of_the_parent()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"],\n\"components\": { \"achievement\": {\n\"tiers\": [{}] } }");
         _project.Add("e_child", "\"inherits\":\n\"e_base\",\n\"tags\": [\"Achievement\"]");

@@ -22,7 +22,7 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": null, \"components\": {} }", "x.json(3): Parent: ")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\",\n\"inherits\": \"e_x\" }", "x.json(3): ParentRing: The template inherits from itself: e_x > e_x")]
     [InlineData("{\n\"entityTemplateId\": \"e_x\" }", "x.json(1): Record: ")]
-    public async Task A_file_that_is_no_template_is_named_with_its_line(string text, string expected)
+    public async Task An_invalid_template_file_is_reported_with_its_line(string text, string expected)
     {
         _project.Write("x.json", text);
         Assert.StartsWith(expected, Assert.Single(await _project.Build()));
@@ -37,14 +37,14 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("\"initial_values\": { \"value\": 5 }", "initial_values must be a list")]
     [InlineData("\"custom_shop_items\": [\n\"e_resource_gems\"\n]", "custom_shop_items must be a list in which each item is a string, not a template's name")]
     [InlineData("\"storage\": \"Wallet\"", "storage must be one of UnknownStorageLocation, ")]
-    public async Task A_value_that_the_schema_lacks_is_named_with_its_line(string field, string expected)
+    public async Task A_field_that_does_not_match_the_schema_is_reported_with_its_line(string field, string expected)
     {
         _project.Add("e_x", $"\"tags\": [\"Resource\"],\n\"components\": {{\n\"resource\": {{\n{field} }} }}");
         Assert.StartsWith("e_x.json(6): Schema: " + expected, Assert.Single(await _project.Build()));
     }
 
     [Fact]
-    public async Task Choices_that_exclude_each_other_are_found_also_when_one_is_inherited()
+    public async Task Mutually_exclusive_fields_are_reported_even_if_one_is_inherited()
     {
         const string Both = "\"tags\": [\"DailyBonusSystem\"], \"components\": { \"daily_bonus\": { \"time_of_day\": {}, \"last_claim_cooldown\": {} } }";
         _project.Add("e_both", Both);
@@ -56,7 +56,7 @@ public sealed class ContentMistakesTest : IDisposable
     }
 
     [Fact]
-    public async Task Only_the_templates_of_a_ring_are_named()
+    public async Task Only_the_templates_that_form_an_inheritance_loop_are_reported()
     {
         _project.Add("e_a", "\"inherits\": \"e_b\"").Add("e_b", "\"inherits\": \"e_c\"").Add("e_c", "\"inherits\": \"e_b\"");
         Assert.Equal(
@@ -69,7 +69,7 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("Texts/General.txt", "Texts must be in Texts/LANGUAGE/SHEET.txt")]
     [InlineData("Texts/en_US/General.txt", "Texts must be in Texts/LANGUAGE/SHEET.txt")]
     [InlineData("Lobby/General.Lobby.txt", "The texts of the sheet General belong in Texts/en-US")]
-    public async Task A_file_that_nobody_would_read_is_named(string file, string expected)
+    public async Task A_misplaced_or_misnamed_file_is_reported(string file, string expected)
     {
         _project.Write(file, "");
         Assert.StartsWith($"{file}(1): File: {expected}", (await _project.Build())[0]);
@@ -79,14 +79,14 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("en-US/General.txt", "# A comment\n\nok=OK\nno text here", "General.txt(4): Text: ")]
     [InlineData("en-US/General.txt", "Some Key=A\nsome_key=B", "General.txt(2): DuplicateText: The sheet General already has the text some_key")]
     [InlineData("en-US/Generally.txt", "a=b", "Generally.txt(1): Sheet: There is no sheet Generally. ")]
-    public async Task Mistakes_in_texts_are_named_with_their_lines(string file, string text, string expected)
+    public async Task Errors_in_text_files_are_reported_with_their_lines(string file, string text, string expected)
     {
         _project.Write("Texts/" + file, text);
         Assert.StartsWith(Path.Combine("Texts", Path.GetDirectoryName(file)!, expected), Assert.Single(await _project.Build()));
     }
 
     [Fact]
-    public async Task A_language_says_no_more_than_English()
+    public async Task Missing_extra_and_mismatched_translations_are_reported()
     {
         _project.Write("Texts/en-US/General.Lobby.txt", "hello=Hello {name}\nbye=Bye")
             .Write("Texts/fr/General.txt", "\nlost=Perdu\nhello=Bonjour {nom}")
@@ -101,7 +101,7 @@ public sealed class ContentMistakesTest : IDisposable
     }
 
     [Fact]
-    public void Players_of_a_finished_language_read_no_English()
+    public void The_German_Spanish_and_French_translations_are_complete()
     {
         string[] finished = ["de", "es", "fr"];
         var texts = new ContentTexts(Path.Combine(_project.App.Assets.Root, "..", "content", "Texts"));
@@ -121,7 +121,7 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("fr", "Prêt\u202F? «\u202FOui\u202F» à %APP_NAME%\u202F: {url}", true)]
     [InlineData("fr", "4\u202F000 points\u202F!", true)]
     [InlineData("fr", "4000 points", false)]
-    public void Each_language_writes_numbers_and_signs_in_its_own_way(string locale, string text, bool isRight) =>
+    public void Each_language_has_its_own_rules_for_numbers_and_punctuation(string locale, string text, bool isRight) =>
         Assert.Equal(isRight, WritingStyle.FindMistake(locale, text) is null);
 
     [Theory]
@@ -129,11 +129,11 @@ public sealed class ContentMistakesTest : IDisposable
     [InlineData("{name} : « Gagne 4 000 points »", "{name}~: «~Gagne 4~000 points~»")]
     [InlineData("50% à %APP_NAME%; <color=#fff;>à 10:30</color> https://zomper.example/?a", "50~% à %APP_NAME%~; <color=#fff;>à 10:30</color> https://zomper.example/?a")]
     [InlineData("Déjà~! Oui~: 4~000", "Déjà~! Oui~: 4~000")]
-    public void French_gets_its_narrow_spaces(string typed, string shown) =>
+    public void French_texts_get_narrow_non_breaking_spaces(string typed, string shown) =>
         Assert.Equal(shown.Replace('~', '\u202F'), WritingStyle.SetSpaces("fr", typed.Replace('~', '\u202F')));
 
     [Fact]
-    public async Task All_mistakes_of_a_step_are_told_at_once_in_the_form_that_builds_show()
+    public async Task All_errors_of_a_build_step_are_reported_at_once_in_the_standard_format()
     {
         _project.Write("a.json", "{").Write("b.json", "{").Write("Texts/en-US/General.txt", "?");
         Assert.Equal(3, (await _project.Build()).Length);

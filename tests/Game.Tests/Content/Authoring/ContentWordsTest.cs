@@ -9,7 +9,7 @@ public sealed class ContentWordsTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task The_app_carries_dictionaries_and_words_to_guess()
+    public async Task The_build_includes_dictionaries_and_Letrix_word_lists()
     {
         WriteList("es", "niñez", "nuevo");
         _project.Write("Letrix/Guesses/es/easy.txt", "niñez\nnuevo\n");
@@ -25,7 +25,7 @@ public sealed class ContentWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_word_that_cant_be_guessed_is_named_with_its_line()
+    public async Task Invalid_words_in_a_Letrix_word_list_are_reported_with_their_lines()
     {
         WriteList("en-US", "apple", "apples", "lemon", "señor");
         _project.Write("Letrix/Guesses/en-US/easy.txt", "apple\napples\nlemno\nseñor\nlemon\napple")
@@ -43,7 +43,7 @@ public sealed class ContentWordsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_board_has_words_of_its_language_and_length()
+    public async Task A_Letrix_board_needs_a_word_list_in_its_language_with_words_of_the_right_length()
     {
         WriteList("es", "queso", "torre");
         _project.Write("Letrix/Guesses/es/easy.txt", "queso\ntorre\n")

@@ -7,7 +7,7 @@ public sealed class InheritanceTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task Nearer_values_win_and_lists_are_replaced_as_a_whole()
+    public async Task A_child_template_overrides_inherited_values_and_replaces_whole_lists()
     {
         // The child's file is read before those of its parents.
         _project.Add("e_a_child", """
@@ -39,7 +39,7 @@ public sealed class InheritanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Only_tags_of_its_own_free_a_template_from_its_parents_abstractness()
+    public async Task A_child_template_with_its_own_tags_does_not_inherit_the_abstract_tag()
     {
         _project.Add("e_base", "\"tags\": [\"Abstract\"], \"components\": { \"asset\": {} }");
         _project.Add("e_still_abstract", "\"inherits\":\n\"e_base\",\n\"tags\": [\"Abstract\"]");
@@ -51,7 +51,7 @@ public sealed class InheritanceTest : IDisposable
     }
 
     [Fact]
-    public async Task The_derived_component_holds_only_what_the_compiler_knows()
+    public async Task The_compiler_sets_the_derived_component_and_discards_authored_values()
     {
         _project.Write("WordLevels/Boards/tea.level", ContentLevelsTest.Board);
         _project.Add("e_word_level_0002", "\"tags\": [\"WordLevel\"], \"components\": { \"word_level_reference\": { \"level_id\": 2, \"referenced_level_id\": \"tea\", \"stage_id\":\n\"e_word_stage_0002\",\n\"prev_level_id\":\n\"e_word_level_0001\"\n}, \"derived\": { \"is_abstract\": true, \"next_word_level_id\": 5 } }");

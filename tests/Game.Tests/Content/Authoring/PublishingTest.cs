@@ -10,7 +10,7 @@ public sealed class PublishingTest : IDisposable
     public void Dispose() => _project.Dispose();
 
     [Fact]
-    public async Task A_game_loads_what_the_build_published()
+    public async Task The_game_loads_the_published_content_and_texts()
     {
         _project.Write("Texts/en-US/General.txt", "hello=Hello {name} = 1\nbye=Bye")
             .Write("Texts/fr/General.txt", "hello=Bonjour {name}\nbye=Salut")
@@ -46,7 +46,7 @@ public sealed class PublishingTest : IDisposable
     }
 
     [Fact]
-    public async Task Only_what_changed_is_published_under_a_new_version()
+    public async Task Only_changed_content_is_published_under_a_new_version()
     {
         string[] first = await Publish();
         Assert.Equal(first, await Publish());

@@ -8,7 +8,7 @@ public sealed class TeasedFeaturesTest
     [InlineData("e_fair", "", "The feature is listed in e_feature_teasers but has no feature_name")]
     [InlineData("e_fair", "\"feature_name\": { \"sheet\": \"Events\", \"key\": \"fair\" }")]
     [InlineData("e_other", "")]
-    public async Task Players_look_forward_to_what_announces_itself(string teased, string feature, params string[] expected)
+    public async Task A_mismatch_between_announced_features_and_the_teaser_list_is_reported(string teased, string feature, params string[] expected)
     {
         using var project = new ContentProject();
         project.Write("ids.txt", $"e_resource_gems\t97070\ne_feature_teasers\t{KnownETs.FeatureTeasers}\ne_other\t999001\ne_fair\t999002\n");

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class RandomManagerTest
 {
     [Fact]
-    public void A_stream_goes_on_where_the_record_stopped()
+    public void A_random_stream_continues_after_the_player_is_saved_and_loaded()
     {
         var player = new Player { GlobalRngSeed = 12345 };
         var whole = new RandomManager(player.Clone());
@@ -20,7 +20,7 @@ public class RandomManagerTest
     }
 
     [Fact]
-    public void A_new_stream_is_seeded_from_the_global_state()
+    public void A_new_random_stream_is_seeded_from_the_global_state()
     {
         var player = new Player { GlobalRngSeed = 7 };
         new RandomManager(player).RollExclusive(0, 10);
@@ -33,7 +33,7 @@ public class RandomManagerTest
     [InlineData(5, 5)]
     [InlineData(5, 6)]
     [InlineData(7, 3)]
-    public void A_range_without_choice_still_draws_a_number(int min, int max)
+    public void A_roll_without_a_choice_returns_the_minimum_and_still_advances_the_stream(int min, int max)
     {
         var player = new Player { GlobalRngSeed = 7 };
         var random = new RandomManager(player);
@@ -44,7 +44,7 @@ public class RandomManagerTest
     }
 
     [Fact]
-    public void Results_follow_the_signed_remainder()
+    public void Rolls_use_the_absolute_value_of_the_signed_remainder()
     {
         var player = new Player { GlobalRngSeed = 7, RngState = { ["Default"] = 1 } };
         var random = new RandomManager(player);
@@ -65,7 +65,7 @@ public class RandomManagerTest
     [InlineData(0u)]
     [InlineData(1u)]
     [InlineData(uint.MaxValue)]
-    public void Every_seed_of_a_record_works(uint seed)
+    public void Rolls_stay_in_range_for_extreme_seeds(uint seed)
     {
         var random = new RandomManager(new Player { GlobalRngSeed = seed, RngState = { ["Stuck"] = 0 } });
         Assert.InRange(random.RollInclusive(1, 6), 1, 6);

@@ -15,11 +15,11 @@ public sealed class ExperimentDeviceRestrictionsTest : IDisposable
     [InlineData("""{"MinSystemMemorySize": 4097}""", true)]
     [InlineData("""{"MinSystemMemorySize": 0, "MinProcessorCount": -1}""", false)]
     [InlineData("""{"MinGraphicsMemorySize": 99999}""", false)]
-    public void A_device_below_any_minimum_of_the_tier_is_left_out(string tier, bool expected) =>
+    public void An_experiment_is_disabled_on_devices_below_its_minimum_requirements(string tier, bool expected) =>
         Assert.Equal(expected, Load(tier).IsExperimentDisabledByDeviceRestriction("dice_3d"));
 
     [Fact]
-    public void A_restriction_is_counted_once()
+    public void A_disabled_experiment_is_reported_to_analytics_once()
     {
         List<object?> counted = [];
         ServiceLocator.Analytics.Counted += (_, properties) => counted.Add(properties[StatsProp.tier_name]);
@@ -31,7 +31,7 @@ public sealed class ExperimentDeviceRestrictionsTest : IDisposable
     }
 
     [Fact]
-    public void What_is_wrong_in_the_configuration_is_left_out()
+    public void Invalid_entries_in_the_device_restrictions_are_ignored()
     {
         var lines = new LogLines();
         var restrictions = new ExperimentDeviceRestrictions();

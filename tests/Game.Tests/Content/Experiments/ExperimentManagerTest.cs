@@ -23,7 +23,7 @@ public sealed class ExperimentManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Configurations_give_variants_until_a_later_one_says_otherwise()
+    public void A_later_configuration_changes_a_variant_only_if_its_value_is_a_whole_number()
     {
         _experiments.ReceivePellomarConfig(new Dictionary<string, string> { ["mini"] = " 3 ", ["leagues"] = "1.5", ["carousel"] = "0" });
         Assert.Equal([3, 7, 1], [_experiments.GetVariant("mini"), _experiments.GetVariant("leagues", 7), _experiments.GetVariant("carousel")]);
@@ -34,7 +34,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void An_override_wins_over_all_once_the_makers_configuration_has_come()
+    public void Overrides_take_precedence_once_the_company_configuration_has_loaded()
     {
         _game.Player.ExperimentOverrides.Add(new Dictionary<string, int> { ["dice_3d"] = 5, ["ad_unlock"] = 6 });
         Assert.Equal([0, 2], [_experiments.GetVariant("dice_3d", 9), _experiments.GetVariant("ad_unlock")]);
@@ -43,7 +43,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_decided_experiment_holds_for_those_who_installed_since_then()
+    public void The_final_variant_of_an_experiment_applies_only_to_players_who_installed_since_its_release()
     {
         Assert.Equal(1, _experiments.GetVariant("test_experiment"));
         _game.Player.InstallDate = Timestamp.FromDateTime(new DateTime(2020, 11, 14, 23, 59, 59, DateTimeKind.Utc));
@@ -54,7 +54,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void The_merged_configuration_is_recorded_and_announced()
+    public void Experiment_variants_are_recorded_and_announced_when_the_remote_configuration_arrives()
     {
         var simulation = new CommandRecorder();
         ServiceLocator.SimulationManager = simulation;
@@ -70,7 +70,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void Commands_replace_what_the_record_holds()
+    public void New_experiment_overrides_and_variants_replace_the_stored_ones()
     {
         var player = new Player { ExperimentOverrides = { ["old"] = 1 }, LastRecordedExperimentState = { ["old"] = 1 } };
         Run(SetExperimentOverridesCommand.Create([new("mini", 2)]).SetExperimentOverrides);
@@ -81,7 +81,7 @@ public sealed class ExperimentManagerTest : IDisposable
     }
 
     [Fact]
-    public void Before_the_experiments_are_set_up_the_default_holds()
+    public void The_default_variant_applies_before_experiments_are_initialized()
     {
         var player = new Player();
         Assert.Null(player.Experiments);

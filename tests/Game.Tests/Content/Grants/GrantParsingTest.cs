@@ -16,14 +16,14 @@ public sealed class GrantParsingTest : IDisposable
     [InlineData("""{"grantType": "ResourceGrant", "grantSubjectId": "97070", "grantAmount": 1}""", "Couldn't find a reward et by id 97070")]
     [InlineData("""{"grantType": "ResourceGrant", "grantSubjectId": "e_resource_gems", "grantAmount": 1.5}""", "No grant amount in reward tier found")]
     [InlineData("""{"grantType": "LootGrant", "grantAmount": 1, "loot": []}""", "No loot in grant found")]
-    public void A_grant_is_read_or_refused_with_its_reason(string json, string? reason)
+    public void A_grant_is_parsed_or_rejected_with_a_reason(string json, string? reason)
     {
         Assert.Equal(reason == null, new Grant().Parse(Json.ReadObject(json)!));
         Assert.Equal(reason == null ? [] : [reason], _game.Errors);
     }
 
     [Fact]
-    public void A_grant_comes_back_from_its_written_form()
+    public void A_grant_can_be_written_to_JSON_and_read_back()
     {
         var grant = new Grant
         {
@@ -41,7 +41,7 @@ public sealed class GrantParsingTest : IDisposable
     }
 
     [Fact]
-    public void A_text_of_grants_names_its_templates()
+    public void A_grant_list_in_JSON_refers_to_templates_by_name()
     {
         List<Grant> grants = [];
         Assert.True(ParseUtils.ParseGrantList("""{"Grants": [{"grantType": "ResourceGrant", "grantSubjectId": "e_resource_gems", "grantAmount": 5}]}""", grants));
@@ -55,7 +55,7 @@ public sealed class GrantParsingTest : IDisposable
     }
 
     [Fact]
-    public void A_list_of_plain_grants_is_read_up_to_the_first_bad_one()
+    public void A_grant_list_is_read_up_to_the_first_invalid_grant()
     {
         const string Gems = """{"grantType": "ResourceGrant", "grantSubjectId": "e_resource_gems", "grantAmount": 2}""";
         List<Grant> grants = [];
@@ -65,7 +65,7 @@ public sealed class GrantParsingTest : IDisposable
     }
 
     [Fact]
-    public void A_context_shares_the_properties_it_is_given()
+    public void A_grant_context_uses_the_analytics_properties_passed_to_it()
     {
         var properties = new Dictionary<StatsProp, object?>();
         var context = new GrantContext(GrantContextType.LetrixKeepStreak, properties);

@@ -22,7 +22,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task The_package_is_downloaded_once_and_serves_the_next_start_at_once()
+    public async Task The_text_package_is_downloaded_once_and_reused_at_the_next_start()
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();
@@ -39,7 +39,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task A_damaged_package_is_fetched_again_and_never_half_used()
+    public async Task A_damaged_text_package_is_downloaded_again_and_never_used()
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();
@@ -59,7 +59,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     [InlineData("<html>")]
     [InlineData("")]
     [InlineData("de")]
-    public async Task Only_a_whole_package_in_the_right_language_replaces_the_old_one(string? answer)
+    public async Task Only_a_complete_text_package_in_the_right_language_replaces_the_old_one(string? answer)
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();
@@ -81,7 +81,7 @@ public sealed class LocalizationLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task A_package_in_another_language_is_not_kept()
+    public async Task A_cached_text_package_in_the_wrong_language_is_downloaded_again()
     {
         await _web.Publish((Asset, "1.0.2"));
         await Start();

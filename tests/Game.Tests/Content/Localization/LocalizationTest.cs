@@ -22,7 +22,7 @@ public sealed class LocalizationTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_text_is_found_whatever_the_keys_spelling_and_filled()
+    public void Texts_are_found_regardless_of_key_spelling_and_their_placeholders_are_filled()
     {
         Assert.Equal("Hello Ann!\n<color=#FF2E65>Zomper</color>", Loc.alize("Hello", "name", "Ann", "other", "x"));
         Assert.StartsWith("Hello {name} and {other}!", Loc.alize("hello", "name", "{name} and {other}", "other", "x"));
@@ -34,7 +34,7 @@ public sealed class LocalizationTest : IDisposable
     }
 
     [Fact]
-    public void Templates_have_names_amounts_and_descriptions()
+    public void Templates_have_localized_names_amounts_and_descriptions()
     {
         var gems = _game.Player.GetEntityTemplateById(1)!;
         Assert.Equal(["Gem", "Gem", "Gems", "Shiny"], [gems.Localize(3), Loc.Resource(gems, 1), Loc.GetFriendlyName(gems, 2), Loc.GetDesc(gems)]);
@@ -43,7 +43,7 @@ public sealed class LocalizationTest : IDisposable
     }
 
     [Fact]
-    public void Without_the_languages_texts_english_ones_are_shown()
+    public void English_texts_are_shown_when_the_translation_is_missing()
     {
         ServiceLocator.Preferences.Locale = "de";
         Assert.Equal("Loading", Loc.alize(LocalizationSheet.System, "loading"));
@@ -58,7 +58,7 @@ public sealed class LocalizationTest : IDisposable
     }
 
     [Fact]
-    public void A_blob_is_read_in_the_readers_language_from_the_inside_out()
+    public void Nested_message_texts_are_localized_from_the_inside_out()
     {
         Use("en-US", (General, "outer=[{who}: {what}]\nmiddle=({word})"));
         var blob = new LocalizationBlob
@@ -84,7 +84,7 @@ public sealed class LocalizationTest : IDisposable
     }
 
     [Fact]
-    public void Sheets_of_the_app_keep_their_values_as_they_stand()
+    public void Built_in_text_sheets_keep_values_verbatim_and_skip_invalid_lines()
     {
         var sheet = BakedSheet.Parse("General", "Some Key = a=b\r\n\nno text\nsome_key=again\n");
         Assert.Equal(" a=b", Assert.Single(sheet.Phrases, p => p.Key == "some_key").Value);
@@ -92,7 +92,7 @@ public sealed class LocalizationTest : IDisposable
     }
 
     [Fact]
-    public void A_settings_text_that_is_none_gives_the_defaults()
+    public void Invalid_localization_settings_fall_back_to_the_defaults()
     {
         var configuration = LocalizationConfiguration.Parse("""{"Enabled": true, "SupportedLocs": ["fr", 5, "de"]}""");
         Assert.Equal(["fr", "de"], configuration.SupportedLocs);

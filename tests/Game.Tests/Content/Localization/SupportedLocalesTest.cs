@@ -23,7 +23,7 @@ public sealed class SupportedLocalesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task Content_closes_languages()
+    public async Task Game_content_can_disable_languages()
     {
         await _texts.EarlyInit(GameApp.Current.DataFolder);
         Assert.Equal(["en-US", "fr", "es"], _texts.GetSupportedLocales());
@@ -35,7 +35,7 @@ public sealed class SupportedLocalesTest : IDisposable
     [InlineData("de", "fr", "fr")]
     [InlineData("es", "fr", "es")]
     [InlineData("", "xx", "en-US")]
-    public async Task The_first_start_takes_the_devices_language_and_a_closed_choice_is_forgotten(string chosen, string device, string expected)
+    public async Task The_device_language_is_used_unless_the_player_chose_an_available_one(string chosen, string device, string expected)
     {
         GameApp.Current.Device = new FakeDevice { LocaleIdentifier = device + "_FR" };
         ServiceLocator.Preferences.Locale = chosen;

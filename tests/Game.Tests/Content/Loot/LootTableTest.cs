@@ -18,7 +18,7 @@ public sealed class LootTableTest : IDisposable
     [Theory]
     [InlineData(LootTableRollType.Uniform, 1, 2, 3)]
     [InlineData(LootTableRollType.Weighted, 1, 2, 5)]
-    public void A_choice_follows_the_players_stream(LootTableRollType type, params int[] ends)
+    public void Loot_rolls_use_the_saved_random_state_and_skip_locked_outcomes(LootTableRollType type, params int[] ends)
     {
         // The second outcome is locked, and is skipped when the others are numbered.
         AddRoll(type, 40, Outcome(Gems(1)), Outcome(Gems(99)), Outcome(Gems(2), weight: 1), Outcome(Gems(3), weight: 3));
@@ -33,7 +33,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void A_roll_with_nothing_to_choose_from_still_draws()
+    public void A_loot_roll_without_available_outcomes_still_advances_the_random_state()
     {
         AddRoll(LootTableRollType.Weighted, 1, Outcome(Gems(1)));
         var stream = new RandomManager(_game.Player.Clone());
@@ -43,7 +43,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void Every_level_can_be_closed()
+    public void Requirements_can_lock_a_loot_table_a_roll_an_outcome_or_a_grant()
     {
         AddRoll(LootTableRollType.All, 1, Outcome(Gems(1)), Outcome(Gems(2)), Outcome(Gems(4)));
         AddRoll(LootTableRollType.All, 1, Outcome(Gems(8)));
@@ -65,7 +65,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void Grants_of_other_kinds_find_their_places()
+    public void Loot_tables_can_grant_random_amounts_and_counters()
     {
         var counter = new Grant { GrantType = GrantType.CounterGrant, GrantSubject = "chests", GrantAmount = 2 };
         AddRoll(
@@ -87,7 +87,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void Tables_nest_and_one_that_leads_back_to_itself_ends()
+    public void Loot_tables_can_be_nested_but_recursion_is_stopped()
     {
         AddRoll(LootTableRollType.All, 1, Outcome(Gems(1)));
         var outer = new LootTableComponent
@@ -104,7 +104,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void Filling_prefers_what_the_caller_has_not_seen()
+    public void Filling_from_a_loot_table_repeats_grants_only_if_there_are_not_enough_new_ones()
     {
         AddRoll(LootTableRollType.Weighted, 0, Outcome(Gems(1)), Outcome(Gems(1)), Outcome(Gems(2)), Outcome(Gems(3)));
         var loot = _game.Player.Loot;
@@ -122,7 +122,7 @@ public sealed class LootTableTest : IDisposable
     }
 
     [Fact]
-    public void A_table_is_read_as_services_write_it()
+    public void Loot_tables_are_parsed_from_and_written_to_JSON()
     {
         const string Gem = """{"grantType": "ResourceGrant", "grantSubjectId": "e_gems", "grantAmount": 1}""";
         Assert.True(Parse($$"""{"Rolls": [{"Outcomes": [{"Weight": 2, "Grants": [{{Gem}}]}]}, {"RollCount": 5, "RollType": "2", "Outcomes": [{"Weight": 1, "Grants": []}]}]}""", out var table));
@@ -145,7 +145,7 @@ public sealed class LootTableTest : IDisposable
     [InlineData("""{"Rolls": [{"RollType": "all"}]}""", "Failed to parse loot table roll type type all")]
     [InlineData("""{"Rolls": [{"Outcomes": []}]}""", "Failed to parse loot table roll, no outcomes present")]
     [InlineData("""{"Rolls": [{"Outcomes": [{"Weight": 0, "Grants": []}]}]}""", "Failed to parse loot table outcome, invalid weight")]
-    public void A_bad_table_is_refused_with_its_reason(string json, string reason)
+    public void An_invalid_loot_table_is_rejected_with_the_reason(string json, string reason)
     {
         Assert.False(Parse(json, out _));
         Assert.Equal(reason, _game.Errors.First());

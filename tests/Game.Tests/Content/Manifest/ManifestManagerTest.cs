@@ -17,7 +17,7 @@ public sealed class ManifestManagerTest : IDisposable
     [InlineData("1.2.10", "1.2.003", false)]
     [InlineData("1.1.0", "1.0.000", false)]
     [InlineData("1.3.5", "1.3.001", true)]
-    public async Task The_apps_version_chooses_the_manifest(string app, string expected, bool isReversed)
+    public async Task The_app_version_determines_the_manifest_version(string app, string expected, bool isReversed)
     {
         (string, string)[] map = [("1.2.000", "1.2.003"), ("1.3.000", "1.3.001")];
         foreach (var (minimum, manifest) in isReversed ? map.Reverse() : map)
@@ -30,7 +30,7 @@ public sealed class ManifestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_manifest_is_downloaded_once_and_then_comes_from_the_device()
+    public async Task The_manifest_is_downloaded_once_and_then_read_from_the_device()
     {
         await _web.Publish(("Data/GameData.bin", "1.2.3"));
         Assert.Equal("1.2.3", ServiceLocator.Manifest.GetRequiredVersion("Data/GameData.bin"));
@@ -44,7 +44,7 @@ public sealed class ManifestManagerTest : IDisposable
     [InlineData("not a manifest")]
     [InlineData("")]
     [InlineData(null)]
-    public async Task An_old_or_damaged_manifest_on_the_device_is_replaced(string? text)
+    public async Task An_outdated_or_damaged_manifest_on_the_device_is_downloaded_again(string? text)
     {
         await _web.Publish(("Data/GameData.bin", "1.2.3"));
         File.WriteAllBytes(ManifestManager.ManifestDataPath, text == null ? new AssetManifest { Version = "0.9.0" }.ToByteArray() : System.Text.Encoding.UTF8.GetBytes(text));
@@ -55,7 +55,7 @@ public sealed class ManifestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task Without_a_readable_manifest_the_start_fails()
+    public async Task Initialization_fails_without_a_readable_manifest()
     {
         Assert.False(await Init("1.0.0"));
         _web.Files[$"/Manifests/{GameConstants.EnvName}/manifest-android-1.0.000.bytes"] = "<html>"u8.ToArray();
@@ -65,7 +65,7 @@ public sealed class ManifestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_file_is_fetched_when_it_is_missing_empty_old_or_asked_for()
+    public async Task A_file_is_downloaded_when_it_is_missing_empty_outdated_or_forced()
     {
         _web.Files["/file-1.0.001"] = [1, 2, 3];
         _web.Files["/file-1.0.002"] = [4, 5, 6, 7];
@@ -95,7 +95,7 @@ public sealed class ManifestManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_file_stays_until_its_successor_is_there()
+    public async Task A_file_is_kept_until_a_valid_newer_version_is_downloaded()
     {
         _web.Files["/file-1.0.001"] = [1];
         await _web.Publish(("Some/File.bin", "1.0.1"));

@@ -26,7 +26,7 @@ public sealed partial class OlderVersionTest : IDisposable
     }
 
     [Fact]
-    public void Layouts_that_were_moved_are_found_by_older_and_by_newer_games()
+    public void Layout_paths_stay_valid_for_older_and_newer_versions_of_the_game()
     {
         var now = FindLayouts();
         _game.Do(() => Content.Open(_content));
@@ -44,7 +44,7 @@ public sealed partial class OlderVersionTest : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_this_version_lacks_costs_no_more_than_itself()
+    public void The_win_streak_ladder_still_works_if_its_reward_images_are_missing()
     {
         foreach (var reward in ET.Get(KnownETs.FeatureWinStreakLadder)!.Components.WinStreakLadder.StreakRewards)
         {
@@ -58,7 +58,7 @@ public sealed partial class OlderVersionTest : IDisposable
     }
 
     [Fact]
-    public void A_record_of_an_older_version_is_played_on()
+    public void A_player_record_from_an_older_version_can_still_be_played()
     {
         // Records are saved with their field names, so none of these may be renamed.
         var player = JsonParser.Default.Parse<Player>(Encoding.UTF8.GetString(Read("player")));

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public class OneofValueTest
 {
     [Fact]
-    public void The_current_case_is_read_without_naming_it()
+    public void The_value_of_the_current_oneof_case_is_returned()
     {
         var commands = new OneofValue<PlayerCommand>("PlayerCommandInternal");
         var command = new PlayerCommand { SetFlag = new SetFlagCommand() };
@@ -17,7 +17,7 @@ public class OneofValueTest
     }
 
     [Fact]
-    public void Two_oneofs_of_a_record_are_read_apart()
+    public void Two_oneofs_in_the_same_record_are_read_separately()
     {
         var bonus = new DailyBonusSystemComponent { RandomCards = new DailyBonusRandomCards() };
         Assert.Null(new OneofValue<DailyBonusSystemComponent>("DailyBonusClaimPolicy").Get(bonus));
@@ -25,6 +25,6 @@ public class OneofValueTest
     }
 
     [Fact]
-    public void An_unknown_name_is_refused() =>
+    public void An_unknown_oneof_name_throws_an_exception() =>
         Assert.Throws<ArgumentException>(() => new OneofValue<ShopDataSource>("shop_data_source"));
 }

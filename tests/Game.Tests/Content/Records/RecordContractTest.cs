@@ -19,7 +19,7 @@ public class RecordContractTest
     private static IEnumerable<MessageDescriptor> Types => Schemas.SelectMany(s => s.MessageTypes).SelectMany(WithNested);
 
     [Fact]
-    public void A_record_comes_back_from_its_encoding_and_its_json() => ForEachRecord(record =>
+    public void Records_survive_a_round_trip_through_binary_and_JSON() => ForEachRecord(record =>
     {
         byte[] bytes = record.ToByteArray();
         Assert.Equal(record.CalculateSize(), bytes.Length);
@@ -31,7 +31,7 @@ public class RecordContractTest
     });
 
     [Fact]
-    public void An_empty_record_takes_no_bytes() => Assert.All(Types, type =>
+    public void An_empty_record_is_encoded_as_zero_bytes() => Assert.All(Types, type =>
     {
         var empty = type.Parser.ParseFrom(ByteString.Empty);
         Assert.Equal(0, empty.CalculateSize());
@@ -40,7 +40,7 @@ public class RecordContractTest
     });
 
     [Fact]
-    public void A_changed_clone_leaves_its_source_as_it_was() => ForEachRecord(record =>
+    public void Changing_a_clone_does_not_change_the_original_record() => ForEachRecord(record =>
     {
         byte[] before = record.ToByteArray();
         var clone = Clone(record);
@@ -52,7 +52,7 @@ public class RecordContractTest
     });
 
     [Fact]
-    public void Merging_gives_what_reading_both_encodings_in_a_row_gives() => ForEachRecord((record, variant) =>
+    public void Merging_two_records_equals_parsing_their_concatenated_encodings() => ForEachRecord((record, variant) =>
     {
         var filler = new RecordFiller(2);
         foreach (var other in new[] { filler.Create(record.Descriptor, variant), filler.Create(record.Descriptor, variant + 1) })
@@ -67,7 +67,7 @@ public class RecordContractTest
     });
 
     [Fact]
-    public void A_field_of_a_later_schema_is_kept_behind_the_known_ones() => ForEachRecord(record =>
+    public void Fields_from_a_newer_schema_are_preserved_after_the_known_fields() => ForEachRecord(record =>
     {
         // Field 20000 with the number 5.
         byte[] bytes = [0x80, 0xe2, 0x09, 5, .. record.ToByteArray()];
@@ -78,7 +78,7 @@ public class RecordContractTest
     });
 
     [Fact]
-    public void A_map_keeps_the_order_in_which_its_keys_came() => ForEachRecord(record =>
+    public void Maps_preserve_the_insertion_order_of_their_keys() => ForEachRecord(record =>
     {
         foreach (var field in record.Descriptor.Fields.InDeclarationOrder().Where(f => f.IsMap))
         {
@@ -101,7 +101,7 @@ public class RecordContractTest
     });
 
     [Fact]
-    public void Bad_input_is_refused()
+    public void Truncated_records_and_unknown_JSON_names_are_rejected()
     {
         Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseFrom(new Grant { GrantSubject = "counter" }.ToByteArray()[..^1]));
         Assert.Throws<InvalidProtocolBufferException>(() => Grant.Parser.ParseJson("""{"amount": 5}"""));
@@ -109,7 +109,7 @@ public class RecordContractTest
     }
 
     [Fact]
-    public void A_record_from_outside_nests_no_deeper_than_64_and_is_read_to_its_end()
+    public void External_records_are_rejected_if_they_are_malformed_or_nested_too_deeply()
     {
         var deep = new Grant { GrantAmount = 5 };
         for (int i = 0; i < 64; i++)

@@ -7,7 +7,7 @@ public sealed class RequirementParsingTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_requirement_is_read_with_its_subjects_id()
+    public void A_requirement_is_parsed_and_its_subject_name_is_resolved_to_an_id()
     {
         var requirement = Parse("""
             {"requirementType": "AndRequirement", "checkType": "EqualTo", "checkAmount": 1, "subRequirements": [
@@ -38,7 +38,7 @@ public sealed class RequirementParsingTest : IDisposable
     [InlineData("""{"requirementType": "CPIRequirement", "checkType": "EqualTo"}""", "Failed to parse req type - unknown CPIRequirement")]
     [InlineData("""{"requirementType": "TrueRequirement"}""", "Failed to parse requirement - missing check type")]
     [InlineData("""{"requirementType": "TrueRequirement", "checkType": "equalTo"}""", "Failed to parse check type - unknown equalTo")]
-    public void A_bad_requirement_is_refused_with_its_reason(string json, string reason)
+    public void An_invalid_requirement_is_rejected_with_the_reason(string json, string reason)
     {
         Assert.Null(Parse(json));
         Assert.Equal([reason], _game.Errors);
@@ -58,7 +58,7 @@ public sealed class RequirementParsingTest : IDisposable
     }
 
     [Fact]
-    public void A_set_takes_the_lists_it_knows()
+    public void A_requirement_set_ignores_unknown_keys_and_values_that_are_not_lists()
     {
         const string List = """[{"requirementType": "TrueRequirement", "checkType": "EqualTo"}]""";
         var set = RequirementSet.Parse(Json.ReadObject($$"""{"Unlock": {{List}}, "Cost": {{List}}, "visible": {{List}}, "Skip": {} }""")!);
@@ -67,7 +67,7 @@ public sealed class RequirementParsingTest : IDisposable
     }
 
     [Fact]
-    public void Named_values_answer_requirements_of_their_own_type()
+    public void Named_values_only_satisfy_dictionary_check_requirements()
     {
         var values = new DictionaryRequirementsValueProvider(new Dictionary<string, int> { ["score"] = 1200 });
         var check = new Requirement { RequirementType = RequirementType.DictionaryCheckRequirement, CheckSubject = "score", CheckAmount = 1200 };

@@ -13,7 +13,7 @@ public sealed partial class BalanceTest
     }
 
     [Fact]
-    public void An_album_begins_every_nine_weeks_for_five_years_with_a_pause_in_which_old_stars_can_be_spent()
+    public void Albums_run_for_57_days_and_start_every_nine_weeks_for_five_years()
     {
         var albums = _game.Content.GetEntityTemplatesByTag(EntityTag.AlbumEvent, includeAbstract: false).Select(et => et.Components.AlbumEvent)
             .OrderBy(album => album.StartCalendarDate.ToDateTime()).ToList();

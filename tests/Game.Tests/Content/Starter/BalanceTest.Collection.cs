@@ -7,7 +7,7 @@ public sealed partial class BalanceTest
     private const int PointsATurn = 550;
 
     [Fact]
-    public async Task The_first_die_comes_on_the_first_day_one_more_every_two_or_three_and_each_takes_ten_to_its_top()
+    public async Task A_regular_player_collects_a_die_about_every_two_days_and_maxes_one_out_every_ten()
     {
         var player = _game.Player;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

@@ -6,7 +6,7 @@ public sealed partial class BalanceTest
 {
     /// <summary>A regular player plays five duels a day, and buys new lives once if at least halfway.</summary>
     [Fact]
-    public async Task A_journey_leads_most_players_to_its_boss_and_brings_about_two_gems_a_day()
+    public async Task Most_players_beat_the_duel_journey_boss_and_earn_about_two_gems_a_day()
     {
         const int duels = 25;
         const int weeks = 5000;

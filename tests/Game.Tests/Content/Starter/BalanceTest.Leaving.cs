@@ -9,7 +9,7 @@ public sealed partial class BalanceTest
     [Theory]
     [InlineData(1, 0.5, 0.6)]
     [InlineData(6, 0.7, 0.95)]
-    public async Task Who_leaves_matches_soon_wins_no_more_of_the_others(int turns, double least, double most)
+    public async Task Abandoning_a_match_makes_the_next_one_easier_only_after_several_turns(int turns, double least, double most)
     {
         const int matches = 150;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

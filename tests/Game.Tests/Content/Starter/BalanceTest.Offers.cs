@@ -7,7 +7,7 @@ public sealed partial class BalanceTest
     private const int PenniesOfRounding = 5;
 
     [Fact]
-    public void What_an_offer_says_that_it_saves_is_what_its_goods_cost_more_one_by_one()
+    public void Offers_save_at_least_the_advertised_percentage_over_separate_purchases()
     {
         var limited = _game.Content.GetEntityTemplatesByTag(EntityTag.Lto, includeAbstract: false).Select(et => et.Components.Lto).ToList();
         var forced = ET.Get(KnownETs.FeatureForcedOffers)!.Components.ForcedOffer.OffersDefinitions.SelectMany(group => group.Offers).Where(offer => offer.IapEtid > 0);

@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public sealed partial class BalanceTest
 {
     [Fact]
-    public async Task A_piggy_bank_opens_after_thirty_to_fifty_matches_and_is_worth_more_than_its_price()
+    public async Task A_piggy_bank_can_be_bought_after_30_to_50_matches_and_is_worth_more_than_its_price()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         var banks = ServiceLocator.PiggyBank;
@@ -29,7 +29,7 @@ public sealed partial class BalanceTest
     }
 
     [Fact]
-    public void A_larger_pack_of_skip_its_gives_more_for_the_money_and_the_offer_twice_as_many()
+    public void Larger_skip_ticket_packs_cost_less_per_ticket_and_the_offer_halves_the_price()
     {
         double[] rates = [.. new[] { KnownETs.IapSkipIts01, KnownETs.IapSkipIts02, KnownETs.IapSkipIts03, KnownETs.IapSkipItsOffer }
             .Select(pack => ET.Get(pack)!.Components.Iap).Select(pack => (double)pack.Grants.Single().GrantAmount / pack.MsrpPennies)];

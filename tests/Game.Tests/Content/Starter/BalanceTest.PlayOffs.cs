@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed partial class BalanceTest
 {
     [Fact]
-    public async Task A_free_run_of_the_play_offs_brings_about_two_gems_and_a_paid_one_costs_more()
+    public async Task A_free_play_offs_run_earns_about_two_gems_and_a_paid_one_costs_more_than_it_earns()
     {
         const int matches = 120;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

@@ -9,7 +9,7 @@ public sealed partial class BalanceTest
     [InlineData(KnownETs.PrizeWheelGameFinished, 5.5, 6.5)]
     [InlineData(KnownETs.FeaturePrizeWheel, 9, 11)]
     [InlineData(KnownETs.PrizeWheelVariantHighCpm, 9, 11)]
-    public void A_spin_for_a_video_is_worth_a_little_more_than_the_gems_of_one(int wheel, double least, double most)
+    public void A_prize_wheel_spin_for_a_video_is_worth_about_6_or_10_gems(int wheel, double least, double most)
     {
         var wedges = WedgesOf(wheel);
         Assert.Equal(8, wedges.Count);
@@ -20,7 +20,7 @@ public sealed partial class BalanceTest
     [Theory]
     [InlineData(KnownETs.PrizeWheelIapNonPayer, KnownETs.IapPrizeWheelNonPayer)]
     [InlineData(KnownETs.PrizeWheelIapPayer, KnownETs.IapPrizeWheelPayer)]
-    public void A_bought_spin_is_never_worth_less_than_gems_for_that_money_and_on_average_twice_as_much(int wheel, int product)
+    public void A_paid_wheel_spin_is_worth_twice_its_price_on_average_and_never_less_than_its_price(int wheel, int product)
     {
         double gems = ET.Get(product)!.Components.Iap.MsrpPennies * GemsPerPenny;
         Assert.All(WedgesOf(wheel), wedge => Assert.True(Worth(wedge.Grant) >= gems - 1, $"{wedge.Grant}"));
@@ -28,7 +28,7 @@ public sealed partial class BalanceTest
     }
 
     [Fact]
-    public void A_scratch_card_is_worth_a_video()
+    public void A_scratch_card_is_worth_5_to_7_gems()
     {
         var rewards = ET.Get(KnownETs.FeatureScratchCard)!.Components.ScratchCard.Rewards;
         Assert.Equal(6, rewards.Count);
@@ -39,7 +39,7 @@ public sealed partial class BalanceTest
     [Theory]
     [InlineData(5)]
     [InlineData(10)]
-    public void A_flight_brings_two_and_a_half_gems_wherever_it_ends(int stages)
+    public void A_pick_a_prize_flight_earns_about_two_and_a_half_gems_wherever_the_player_stops(int stages)
     {
         double arrives = 1, pot = 0;
         foreach (var stage in ET.Get(KnownETs.FeaturePickPrize)!.Components.PickPrize.Stages.Take(stages))
@@ -54,7 +54,7 @@ public sealed partial class BalanceTest
 
     /// <summary>Saving the pot and buying more flights are just for fun, and must not be a cheap way to buy gems or levels.</summary>
     [Fact]
-    public async Task Whoever_saves_each_pot_and_buys_flight_after_flight_pays_more_than_they_win_and_rises_less_than_by_a_match()
+    public async Task Buying_prize_flights_loses_gems_and_gives_no_more_XP_than_winning_a_match()
     {
         const int days = 60;
         const int flightsADay = 5;

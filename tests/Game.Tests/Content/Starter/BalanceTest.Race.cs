@@ -8,7 +8,7 @@ public sealed partial class BalanceTest
     [InlineData(20, 20, 20, 20, 20, 20, 20, 20)]
     [InlineData(8, 8, 13, 13, 20, 20, 20, 20)]
     [InlineData(7, 9, 12, 12, 16, 19, 21, 21)]
-    public async Task The_race_brings_about_two_gems_a_day_whenever_one_plays(params int[] hours)
+    public async Task The_race_earns_about_two_gems_a_day_regardless_of_when_the_player_plays(params int[] hours)
     {
         const int days = 500;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed partial class BalanceTest
 {
     [Fact]
-    public async Task The_ranking_challenge_brings_about_two_gems_a_day_however_often_one_plays()
+    public async Task The_ranking_challenge_earns_about_two_gems_a_day_regardless_of_how_often_the_player_plays()
     {
         const int weeks = 400;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

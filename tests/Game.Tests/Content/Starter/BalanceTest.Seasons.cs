@@ -8,7 +8,7 @@ public sealed partial class BalanceTest
     [InlineData("summer")]
     [InlineData("autumn")]
     [InlineData("winter")]
-    public async Task A_regular_player_opens_the_last_chest_of_a_season_in_its_last_days(string name)
+    public async Task A_regular_player_opens_the_last_season_chest_between_days_10_and_13(string name)
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 60 };

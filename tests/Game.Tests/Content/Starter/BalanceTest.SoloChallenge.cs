@@ -3,7 +3,7 @@ namespace Studio.Game.Tests;
 public sealed partial class BalanceTest
 {
     [Fact]
-    public async Task A_regular_player_meets_the_goal_of_the_day_in_a_try_or_two_for_two_or_three_gems()
+    public async Task A_regular_player_earns_two_to_three_gems_with_two_tries_at_the_solo_challenge()
     {
         const int tries = 100;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

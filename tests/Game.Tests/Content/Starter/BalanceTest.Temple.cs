@@ -7,7 +7,7 @@ public sealed partial class BalanceTest
     private const int PickaxesOfACycle = 1 + 4 * 8;
 
     [Fact]
-    public void A_regular_player_who_thinks_opens_the_last_door_every_other_week_and_gets_two_or_three_gems_a_day()
+    public void A_regular_player_finishes_the_temple_every_other_week_and_earns_two_to_three_gems_a_day()
     {
         const int cycles = 300;
         var temple = TempleManager.GetEntityTemplate()!.Components.Temple;

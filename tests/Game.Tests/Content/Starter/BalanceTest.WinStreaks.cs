@@ -5,7 +5,7 @@ public sealed partial class BalanceTest
 {
     /// <summary>Bots are tuned so that long streaks are rare.</summary>
     [Fact]
-    public async Task Wins_in_a_row_bring_two_or_three_gems_a_day()
+    public async Task Win_streaks_earn_two_to_three_gems_a_day()
     {
         const int days = 150;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

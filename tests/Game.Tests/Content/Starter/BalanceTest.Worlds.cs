@@ -4,7 +4,7 @@ namespace Studio.Game.Tests;
 public sealed partial class BalanceTest
 {
     [Fact]
-    public async Task A_world_takes_three_weeks_its_first_piece_none_and_each_day_brings_a_gem()
+    public async Task Completing_a_world_takes_about_three_weeks_and_earns_about_one_gem_a_day()
     {
         var player = _game.Player;
         ServiceLocator.SimulationManager.PersistenceEnabled = false;

@@ -12,7 +12,7 @@ public sealed partial class BalanceTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Gems_and_levels_stay_in_their_bands_over_a_thousand_matches()
+    public void Gems_and_levels_match_their_targets_over_1000_matches()
     {
         // A day, a week, a month and four months of a regular player.
         var expected = new Dictionary<int, (int Level, int Gems)> { [8] = (4, 130), [56] = (9, 240), [240] = (18, 600), [1000] = (37, 2000) };
@@ -37,7 +37,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public void A_regular_player_rises_to_the_first_division_in_six_weeks_and_wins_half_a_gem_a_day()
+    public void A_regular_player_reaches_the_top_division_in_six_weeks_and_earns_half_a_gem_a_day()
     {
         const int players = 200;
         const int days = 120;
@@ -64,7 +64,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Boards_of_the_day_and_the_week_bring_two_gems_a_day()
+    public async Task Daily_and_weekly_leaderboards_earn_about_two_gems_a_day()
     {
         // The luck of finishing first in a week only evens out over many weeks.
         const int weeks = 16;
@@ -99,7 +99,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Goals_and_tasks_of_the_day_are_mostly_reached_and_all_that_is_collected_pays_its_share()
+    public async Task Achievements_daily_tasks_albums_and_worlds_earn_about_11_gems_a_day_in_total()
     {
         const int days = 90;
         const int month = 30;
@@ -187,7 +187,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public void A_table_for_gems_pays_nine_tenths_of_what_both_have_paid()
+    public void The_reward_of_a_gem_table_is_90_percent_of_both_buy_ins()
     {
         var tables = _game.Player.Tuning.AvailableTableStakes.Select(etid => _game.Player.GetEntityTemplateById(etid)!.Components.TableStakes).ToList();
         Assert.Equal([20, 50, 200], tables.Select(table => table.BuyIn));
@@ -209,7 +209,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public void A_larger_pack_of_gems_gives_more_for_the_money_and_as_much_as_it_promises()
+    public void Larger_gem_packs_are_better_value_and_contain_the_advertised_bonus()
     {
         double last = 0;
         foreach (var item in _game.Player.GetEntityTemplateById(KnownETs.PremiumCurrencyCatalog)!.Components.ShopCatalog.Contents)
@@ -223,7 +223,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public void The_shops_paid_chest_holds_a_little_more_than_it_costs()
+    public void The_paid_chest_in_the_shop_is_worth_slightly_more_than_its_price()
     {
         var chest = ET.Get(KnownETs.FeatureTurnsProgressChest)!.Components.TurnProgressChest.ShopPaidChest;
         double average = Enumerable.Range(0, 5000).Average(
@@ -232,7 +232,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public void Team_mates_bring_a_few_gems_a_day()
+    public void Gifts_from_teammates_are_worth_two_to_four_gems_a_day()
     {
         var rules = Json.ReadObject(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "ServiceData", "teams.json")))!
             .SafeGetDict("requests")!.SafeGetDict(TeamMemberRequest.RequestTypeCoins)!;
@@ -245,7 +245,7 @@ public sealed partial class BalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Cards_and_gifts_bring_six_gems_a_day()
+    public async Task Daily_cards_and_free_gifts_are_worth_about_six_gems_a_day()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         const int days = 1500;

@@ -12,7 +12,7 @@ public sealed class EventBalanceTest : IDisposable
 
     /// <summary>"tests/Benchmarks leagues" simulates this over a longer time.</summary>
     [Fact]
-    public async Task A_regular_player_leaves_the_lower_leagues_in_their_first_months()
+    public async Task A_regular_player_reaches_the_Pro1_league_in_6_to_12_seasons()
     {
         const int cupsPerWeek = 1650;
         await using var career = await LeagueCareer.Begin(seed: 0);
@@ -27,7 +27,7 @@ public sealed class EventBalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task Events_of_teams_bring_about_a_gem_a_day()
+    public async Task Team_events_earn_about_one_gem_a_day()
     {
         var random = new Random(1);
         var events = new List<(string Type, int Place, int Gems)>();
@@ -45,7 +45,7 @@ public sealed class EventBalanceTest : IDisposable
     }
 
     [Fact]
-    public async Task In_score_events_three_tries_of_a_regular_player_come_about_tenth()
+    public async Task A_regular_player_ranks_about_tenth_in_score_events_with_three_tries()
     {
         ServiceLocator.SimulationManager.PersistenceEnabled = false;
         _game.Player.PlayerStats = new() { GamesPlayed = 60, BotGamesPlayed = 50, BotGamesWon = 28, AverageScore = 4500 };

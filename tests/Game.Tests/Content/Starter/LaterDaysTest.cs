@@ -8,7 +8,7 @@ public sealed class LaterDaysTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Albums_go_on_for_ever_and_each_begins_empty()
+    public void Albums_repeat_indefinitely_and_each_one_starts_empty()
     {
         var albums = new AlbumEventManager();
         var first = albums.GetActiveAlbumEvent()!;
@@ -33,7 +33,7 @@ public sealed class LaterDaysTest : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_years_ahead_takes_no_album_away()
+    public void Album_progress_is_kept_when_the_clock_is_set_years_ahead_and_back()
     {
         var albums = new AlbumEventManager();
         var album = albums.GetActiveAlbumEvent()!;
@@ -45,7 +45,7 @@ public sealed class LaterDaysTest : IDisposable
     }
 
     [Fact]
-    public void The_temple_opens_anew_after_2038()
+    public void The_temple_still_opens_every_week_after_2038()
     {
         _game.Wait(new DateTime(2038, 2, 1, 0, 0, 0, DateTimeKind.Utc) - GameTime.Now);
         var cycles = new HashSet<int>();
@@ -59,7 +59,7 @@ public sealed class LaterDaysTest : IDisposable
     }
 
     [Fact]
-    public void The_weekend_deal_begins_at_the_weekend()
+    public void The_weekend_deal_can_only_start_from_Friday_to_Sunday()
     {
         _game.Player.PlayerStats = new() { GamesPlayed = 20 };
         var offers = new LTOManager();
@@ -78,7 +78,7 @@ public sealed class LaterDaysTest : IDisposable
     }
 
     [Fact]
-    public void After_the_last_level_goals_bring_gems()
+    public void Goals_give_gems_instead_of_XP_at_the_maximum_level()
     {
         Grant[] rewards = [Grant.OfResource(KnownETs.Xp, 20)];
         Assert.Equal(rewards, rewards.OfUse(_game.Player, GameTime.Now));

@@ -7,7 +7,7 @@ public sealed class StarterContentTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_the_start_reads_is_there()
+    public void The_shipped_content_contains_everything_needed_at_startup()
     {
         ComponentSet Of(int etid) => _game.Content.GetEntityTemplateById(etid)!.Components;
 
@@ -31,7 +31,7 @@ public sealed class StarterContentTest : IDisposable
     }
 
     [Fact]
-    public void Every_feature_has_its_gate_and_those_that_are_not_built_stay_shut()
+    public void Every_feature_has_a_gate_and_unfinished_features_stay_locked()
     {
         var gates = _game.Content.GetEntityTemplatesByTag(EntityTag.Feature, includeAbstract: false);
         var known = typeof(KnownETs).GetFields()
@@ -49,7 +49,7 @@ public sealed class StarterContentTest : IDisposable
     }
 
     [Fact]
-    public void A_new_player_has_a_hundred_gems_and_wins_a_level_with_the_first_match()
+    public void A_new_player_has_100_gems_and_reaches_level_2_with_the_first_win()
     {
         Assert.Equal((100, 0, 1), (_game.Gems, _game.Have(KnownETs.Xp), _game.Player.PlayerLevel));
         _game.Give(_game.MatchTuning("ftue").WinRewards);
@@ -62,7 +62,7 @@ public sealed class StarterContentTest : IDisposable
     [InlineData(1, 0, new[] { 2, 3, 5, 1, 6, 4 }, new[] { 1, 2, 3, 4, 5, 6 }, 1500)]
     [InlineData(1, 1, new[] { 1, 5, 2, 3, 3, 6 }, new[] { 1, 5 }, 150)]
     [InlineData(1, 2, new[] { 2, 3, 4, 6 }, new int[0], 0)]
-    public void The_tutorial_match_rolls_what_its_steps_ask_for(int round, int roll, int[] dice, int[] scoring, int points)
+    public void The_tutorial_match_rolls_the_expected_dice_and_scores(int round, int roll, int[] dice, int[] scoring, int points)
     {
         Assert.Equal(dice, _game.MatchTuning("ftue").CuratedRoundDice[round].CuratedRollDice[roll].DiceValues);
         var scores = ServiceLocator.Zomper.GetScoresForDice(dice, out _);
@@ -76,7 +76,7 @@ public sealed class StarterContentTest : IDisposable
     [InlineData("duel_journey")]
     [InlineData("play_offs")]
     [InlineData("ranking_challenge")]
-    public void Every_mode_has_a_goal_rewards_and_a_bot(string mode)
+    public void Every_match_mode_has_a_winning_score_rewards_and_a_bot(string mode)
     {
         var tuning = _game.MatchTuning(mode);
         Assert.True(tuning.ScoreWinGoal > 0);
@@ -88,6 +88,6 @@ public sealed class StarterContentTest : IDisposable
     [Theory]
     [InlineData(KnownETs.ResourceUndoPowerUp, 20)]
     [InlineData(KnownETs.ResourceReRollPowerUp, 15)]
-    public void Power_ups_are_bought_with_gems(int powerUp, int price) =>
+    public void Power_ups_cost_the_expected_number_of_gems(int powerUp, int price) =>
         Assert.Equal(price, _game.Player.GetPremiumPrice(powerUp, 1, GameTime.Now));
 }

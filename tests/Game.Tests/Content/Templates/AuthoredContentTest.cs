@@ -8,7 +8,7 @@ public sealed class AuthoredContentTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task Authored_content_is_compiled_only_when_it_has_changed()
+    public async Task Authored_content_is_recompiled_only_if_it_changed_or_the_cache_is_unusable()
     {
         string file = Path.Combine(_app.DataFolder, "e_gems.json");
         File.WriteAllText(file, "{}");

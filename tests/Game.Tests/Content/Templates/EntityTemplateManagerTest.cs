@@ -37,7 +37,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void What_is_not_there_is_never_made_up()
+    public void Unknown_ids_and_names_return_no_template()
     {
         Assert.Null(_templates.GetEntityTemplateById(1));
         Assert.Null(_templates.GetEntityTemplateByNameThisIsExpensive("E_coins"));
@@ -48,7 +48,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void Before_loading_every_answer_is_nothing()
+    public void Template_lookups_before_loading_return_nothing_and_log_errors()
     {
         var empty = new EntityTemplateManager();
         Assert.Null(empty.GetEntityTemplateByNameThisIsExpensive("e_coins"));
@@ -59,7 +59,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void The_index_spells_tags_its_own_way_and_a_copy_needs_its_names_built_again()
+    public void The_index_lists_templates_by_tag_and_a_clone_must_be_initialized_again()
     {
         var index = _templates.Index!;
         Assert.Equal(["Resource", "Abstract", "Iap", "ResourceWithIv"], index.EntityTemplateByTag.Keys);
@@ -73,7 +73,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_players_instances_are_numbered_and_know_their_template()
+    public void New_entity_instances_get_consecutive_ids_and_reference_their_template()
     {
         var player = Player.Create(DateTime.UtcNow, 1);
         long last = player.LastEntityId;
@@ -88,7 +88,7 @@ public sealed class EntityTemplateManagerTest : IDisposable
     }
 
     [Fact]
-    public void An_archive_serves_what_a_library_in_memory_serves()
+    public void Templates_are_read_from_an_archive_and_kept_if_the_next_archive_is_invalid()
     {
         string path = Path.GetTempFileName();
         try

@@ -46,7 +46,7 @@ public sealed class GameDataLoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task Game_data_that_is_published_damaged_is_not_used()
+    public async Task Invalid_game_data_from_the_server_is_not_used()
     {
         _web.Files[Path] = "<html>Sign in to this network</html>"u8.ToArray();
         await _web.Publish((EntityTemplateManager.GameDataManifestPath, "1.2.3"));

@@ -7,7 +7,7 @@ public sealed class DateTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_date_is_read_in_its_own_kind_of_time()
+    public void A_date_converts_to_UTC_or_local_time_according_to_its_type()
     {
         var date = Date.FromDateTime(new DateTime(2025, 3, 31, 23, 59, 59, 900, DateTimeKind.Local), DateType.Utc);
         Assert.Equal(new DateTime(2025, 3, 31, 23, 59, 59, DateTimeKind.Utc), date.ToDateTime());
@@ -17,7 +17,7 @@ public sealed class DateTest : IDisposable
     }
 
     [Fact]
-    public void Now_is_past_and_one_second_later_is_future()
+    public void The_current_time_counts_as_past_and_one_second_later_as_future()
     {
         var date = Date.FromDateTime(GameTime.Now, DateType.Utc);
         Assert.True(date.IsPast());
@@ -26,7 +26,7 @@ public sealed class DateTest : IDisposable
     }
 
     [Fact]
-    public void Parts_left_at_zero_take_the_current_ones_when_asked()
+    public void Date_parts_that_are_zero_can_be_filled_in_from_the_current_time()
     {
         var date = new Date { Month = 12, Day = 25 };
         Assert.Throws<ArgumentOutOfRangeException>(() => date.IsPast());

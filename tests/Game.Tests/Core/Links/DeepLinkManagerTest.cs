@@ -13,7 +13,7 @@ public sealed class DeepLinkManagerTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public async Task A_link_from_before_the_start_waits_for_the_player()
+    public async Task A_deep_link_opened_before_startup_is_handled_after_the_player_has_loaded()
     {
         Links.Open(Reset);
         var manager = Start();
@@ -24,7 +24,7 @@ public sealed class DeepLinkManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_link_during_a_restart_is_followed_after_it()
+    public async Task A_deep_link_opened_during_a_restart_is_handled_once_afterwards()
     {
         var old = Start();
         await old.Activate();
@@ -45,7 +45,7 @@ public sealed class DeepLinkManagerTest : IDisposable
     [InlineData("zomper://open?AppAction=InvitedByPlayer", 0)]
     [InlineData("zomper://open?AppAction=ConfirmResetPassword&hash=x", 1)]
     [InlineData("zomper://open?AppAction=ConfirmResetPassword&token=x", 1)]
-    public async Task Other_links_change_nothing(string link, int errors)
+    public async Task Unknown_or_incomplete_deep_links_are_ignored(string link, int errors)
     {
         await Start().Activate();
         Links.Open(link);

@@ -14,7 +14,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_plan_outlives_the_game_and_is_replaced_whole()
+    public void Scheduled_notifications_survive_a_restart_without_duplicates()
     {
         var manager = new LocalNotifManager(NewDevice());
         manager.DoFullSchedule();
@@ -38,7 +38,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_message_that_is_opened_tells_which_it_was()
+    public void Opening_a_notification_reports_its_id_to_analytics_and_sets_its_link()
     {
         var device = new Device();
         var manager = new LocalNotifManager(device);
@@ -59,7 +59,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     [Theory]
     [InlineData(-3)]
     [InlineData(3)]
-    public void On_a_device_with_a_wrong_clock_a_message_waits_as_long_as_the_game_wants(int wrongDays)
+    public void Notification_delays_are_correct_on_a_device_with_a_wrong_clock(int wrongDays)
     {
         var now = GameApp.Current.Clock.UtcNow;
         ServiceLocator.Time.Synchronize($"{(now - DateTime.UnixEpoch).Ticks * TimeSpan.NanosecondsPerTick}");
@@ -73,7 +73,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     [InlineData(18, 8, 40, true, "2025-05-01 18:00")]
     [InlineData(7, 8, 40, true, "2025-05-02 07:00")]
     [InlineData(7, 8, 12, false, "2025-05-02 07:00")]
-    public void A_message_comes_at_an_hour_that_suits_the_player(int hour, int fromHour, int toHour, bool fits, string expected)
+    public void A_notification_is_planned_for_the_next_occurrence_of_the_preferred_hour(int hour, int fromHour, int toHour, bool fits, string expected)
     {
         var day = new DateTime(2025, 5, 1, 0, 0, 0, DateTimeKind.Utc);
         Assert.Equal(fits, LocalNotifManager.TryGetDesiredNotifTime(hour, day.AddHours(fromHour), day.AddHours(toHour), out var time));
@@ -85,7 +85,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     [InlineData(2.5, true, 2.5)]
     [InlineData(15.5, false, 15.5)]
     [InlineData(21, false, 33)]
-    public void Only_what_is_urgent_comes_at_night(double hour, bool isUrgent, double expected)
+    public void Only_urgent_notifications_are_sent_at_night(double hour, bool isUrgent, double expected)
     {
         GameApp.Current.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("Home", TimeSpan.FromHours(8), "Home", "Home");
         var midnight = new DateTime(2025, 5, 1, 16, 0, 0, DateTimeKind.Utc);
@@ -98,7 +98,7 @@ public sealed class LocalNotifManagerTest : IDisposable
 
     /// <summary>Two reminders a day for a week, then one every three days. Last calls take precedence over other reminders.</summary>
     [Fact]
-    public void Who_is_away_for_long_hears_less_often_and_first_of_what_would_be_lost()
+    public void Inactive_players_get_fewer_reminders_and_last_calls_take_priority()
     {
         var device = new Device();
         var manager = new LocalNotifManager(device);
@@ -123,7 +123,7 @@ public sealed class LocalNotifManagerTest : IDisposable
 
     /// <summary>A match that is about to expire is announced every day. The other place still goes to all other reminders in turn, also urgent ones.</summary>
     [Fact]
-    public void What_would_be_lost_is_announced_every_day_and_leaves_the_others_their_turns()
+    public void A_last_call_is_sent_every_day_while_the_other_reminders_take_turns()
     {
         string[] others = ["Only 2,000 points to go", "a gift"];
         List<string> heard = [];
@@ -147,7 +147,7 @@ public sealed class LocalNotifManagerTest : IDisposable
 
     /// <summary>A player who returns every day is reminded of a challenger each time, and also of something different each day.</summary>
     [Fact]
-    public void Over_the_days_each_kind_of_reminder_has_its_turn()
+    public void Different_kinds_of_reminders_take_turns_over_several_days()
     {
         string[] kinds = ["gifts", "cards", "goals", "words", "temple", "chest"];
         List<string> heard = [];
@@ -174,7 +174,7 @@ public sealed class LocalNotifManagerTest : IDisposable
     }
 
     [Fact]
-    public void What_can_be_told_on_one_day_only_comes_before_what_each_day_could_tell()
+    public void A_reminder_possible_on_only_one_day_takes_priority_over_daily_ones()
     {
         var device = new Device();
         var manager = new LocalNotifManager(device);

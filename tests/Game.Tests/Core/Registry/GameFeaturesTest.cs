@@ -50,7 +50,7 @@ public sealed class GameFeaturesTest
     ];
 
     [Fact]
-    public void Each_feature_is_asked_wherever_it_has_something_to_say()
+    public void Each_feature_is_listed_for_every_member_that_it_overrides()
     {
         var forgotten = from type in typeof(GameFeature).Assembly.GetTypes()
                         where type.IsSubclassOf(typeof(GameFeature)) && !type.IsAbstract
@@ -62,7 +62,7 @@ public sealed class GameFeaturesTest
 
     /// <summary>Each feature must have a tab, card or button on the home screen, or be one more tap away.</summary>
     [Fact]
-    public void Two_taps_at_most_lead_from_home_to_each_feature_that_has_opened()
+    public void Every_unlocked_feature_can_be_reached_within_two_taps_from_the_home_screen()
     {
         using var game = new StartedGame();
         game.StartAtHome(matches: 60);

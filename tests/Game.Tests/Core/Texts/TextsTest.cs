@@ -18,12 +18,12 @@ public sealed class TextsTest
     [InlineData("a@bc.de\n", false)]
     [InlineData("", false)]
     [InlineData(null, false)]
-    public void An_address_has_its_form(string? text, bool expected) => Assert.Equal(expected, text.IsValidEmail());
+    public void Email_addresses_are_validated(string? text, bool expected) => Assert.Equal(expected, text.IsValidEmail());
 
     [Theory]
     [InlineData("...", "ABCDEFG...", "ABC...XYZ")]
     [InlineData("ALL TOO LONG", "ABCDEFGHIJ", "ABCDEVWXYZ")]
-    public void A_long_text_is_cut_to_the_limit(string message, string end, string middle)
+    public void Long_text_is_truncated_at_the_end_or_in_the_middle(string message, string end, string middle)
     {
         const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
         Assert.Equal([end, middle], [TruncateString(Letters, 10, message), TruncateStringMiddle(Letters, 10, message)]);
@@ -31,17 +31,17 @@ public sealed class TextsTest
     }
 
     [Fact]
-    public void Letters_stay_whole_when_a_text_is_reversed() => Assert.Equal("x🎲e\u0301", StringExtensions.Reverse("e\u0301🎲x"));
+    public void Reversing_text_keeps_emoji_and_accented_letters_intact() => Assert.Equal("x🎲e\u0301", StringExtensions.Reverse("e\u0301🎲x"));
 
     [Theory]
     [InlineData("kitten", "sitting", 3)]
     [InlineData("", "abc", 3)]
     [InlineData("abc", "", 3)]
     [InlineData("abc", "abc", 0)]
-    public void The_distance_of_two_texts_counts_their_changes(string s, string t, int expected) => Assert.Equal(expected, LevenshteinDistance(s, t));
+    public void The_edit_distance_counts_the_changes_between_two_texts(string s, string t, int expected) => Assert.Equal(expected, LevenshteinDistance(s, t));
 
     [Fact]
-    public void English_numbers_have_endings()
+    public void English_ordinal_numbers_have_the_correct_suffix()
     {
         using var app = new GameApp();
         Assert.Equal("1st 2nd 3rd 4th 11th 12th 13th 21st 111th 1,001st", string.Join(' ', new[] { 1, 2, 3, 4, 11, 12, 13, 21, 111, 1001 }.Select(GetOrdinal)));
@@ -57,6 +57,6 @@ public sealed class TextsTest
     [InlineData("xx-YY", "xx-YY")]
     [InlineData("EN-us", "EN-us")]
     [InlineData("", "Europanto")]
-    public void A_language_names_itself(string code, string expected) =>
+    public void Language_names_are_shown_in_their_own_language(string code, string expected) =>
         Assert.Equal(expected, LocaleGetNativeLanguageName.GetLocaleNameInNativeLanguage(code));
 }

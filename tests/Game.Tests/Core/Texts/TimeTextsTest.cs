@@ -21,7 +21,7 @@ public sealed class TimeTextsTest : IDisposable
     [InlineData("00:05:07", "5m 07s", "00:05:07", "05:07", "05:07", "00:05:07", "5:07", "5:07")]
     [InlineData("00:01:00", "1m", "00:01:00", "01:00", "01:00", "00:01:00", "60s", "60s")]
     [InlineData("00:00:00", "", "00:00:00", "00:00", "00:00", "00:00:00", "0s", "0s")]
-    public void A_span_has_its_forms(
+    public void A_duration_is_formatted_correctly_in_every_style(
         string span, string parts, string digital, string twoParts, string minutes, string withDays, string brief, string longer)
     {
         var ts = TimeSpan.Parse(span, System.Globalization.CultureInfo.InvariantCulture);
@@ -39,5 +39,5 @@ public sealed class TimeTextsTest : IDisposable
     [InlineData(86460, "yesterday")]
     [InlineData(172801, "2 days ago")]
     [InlineData(99999999, "over 2 weeks ago")]
-    public void The_past_is_told_in_words(int seconds, string expected) => Assert.Equal(expected, FormatAgo(TimeSpan.FromSeconds(seconds)));
+    public void Elapsed_time_is_described_in_words(int seconds, string expected) => Assert.Equal(expected, FormatAgo(TimeSpan.FromSeconds(seconds)));
 }

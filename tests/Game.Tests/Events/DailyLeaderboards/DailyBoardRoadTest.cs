@@ -24,7 +24,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_joins_by_playing_climbs_and_finds_each_prize_once_after_months_away()
+    public void A_player_climbs_the_leaderboards_and_receives_each_prize_once_after_months_away()
     {
         Begin();
         _game.Tap("BoardsButton");
@@ -82,7 +82,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_board_that_nobody_could_reach_is_forgotten_and_an_open_one_gives_way_to_the_next_and_its_prize()
+    public void Points_for_an_ended_leaderboard_are_dropped_and_an_open_leaderboard_switches_to_the_next()
     {
         Begin();
         _game.IsOnline = false;
@@ -130,7 +130,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
-    public void Points_and_prize_count_once_when_the_game_or_the_services_end_in_between()
+    public void Leaderboard_points_and_prizes_count_once_despite_lost_responses_and_restarts()
     {
         Begin();
 
@@ -187,7 +187,7 @@ public sealed class DailyBoardRoadTest : IDisposable
 
     /// <summary>The other device has a save from before the end of the match.</summary>
     [Fact]
-    public void A_match_that_another_device_counts_again_counts_once()
+    public void A_match_finished_on_two_devices_counts_once_on_the_leaderboard()
     {
         Begin();
         string match = "";
@@ -223,7 +223,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_game_that_starts_anew_while_it_tells_of_a_prize_tells_of_it_again()
+    public void An_unopened_prize_is_shown_again_after_the_game_restarts()
     {
         Begin();
         WinBoards();
@@ -239,7 +239,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
-    public void No_prize_covers_a_match_that_was_begun_while_the_services_told_who_else_has_won()
+    public void A_prize_does_not_cover_a_match_that_was_started_while_the_winners_were_loading()
     {
         Begin();
 
@@ -280,7 +280,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_goes_on_to_a_match_while_the_services_think_is_left_in_peace_there(bool isPrepared)
+    public void Event_and_league_results_do_not_interrupt_a_match_that_was_started_while_they_were_loading(bool isPrepared)
     {
         // The same album is active during the whole test.
         _time.GoTo(new DateTimeOffset(2027, 2, 3, 12, 0, 0, TimeSpan.Zero));
@@ -327,7 +327,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
-    public void Prizes_follow_an_album_that_has_begun_meanwhile()
+    public void Prizes_are_shown_after_the_introduction_of_a_new_album()
     {
         // Three weeks later, another album is active.
         _time.GoTo(new DateTimeOffset(2027, 1, 20, 12, 0, 0, TimeSpan.Zero));
@@ -341,7 +341,7 @@ public sealed class DailyBoardRoadTest : IDisposable
     }
 
     [Fact]
-    public void On_the_day_after_a_week_one_visit_tells_of_boards_and_events_and_the_next_of_the_league()
+    public void The_leaderboard_prize_is_shown_on_the_first_visit_and_the_league_result_on_the_next()
     {
         _time.GoTo(DayOfWeek.Sunday);
         Begin();

@@ -20,7 +20,7 @@ public sealed class EventsTabTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_dot_tells_once_a_day_of_a_free_match()
+    public void The_events_tab_shows_a_badge_once_a_day_while_a_free_match_is_available()
     {
         _game.StartAtHome(matches: 12);
 

@@ -23,7 +23,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_match_that_goes_over_the_end_of_the_day_counts_for_the_next_one_and_takes_none_of_its_matches()
+    public void A_match_finished_after_its_day_ended_scores_for_the_next_day_without_using_up_a_try()
     {
         // A new day starts at six, during this match.
         Begin(hour: 5.9);
@@ -66,7 +66,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     }
 
     [Fact]
-    public void A_match_that_ends_without_a_line_on_a_day_of_which_the_services_never_heard_still_counts_for_the_week()
+    public void A_match_finished_offline_after_its_day_ended_still_counts_for_the_week()
     {
         Begin(hour: 5.9);
         long first = Today.UniqueId;
@@ -91,7 +91,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
 
     /// <summary>The game is killed before the player has seen the result, which is then shown a day later.</summary>
     [Fact]
-    public void A_match_is_told_until_its_end_was_seen_and_as_it_was_on_its_day()
+    public void An_unseen_match_result_is_shown_again_the_next_day_with_its_original_rewards()
     {
         Begin(hour: 12);
         _game.Tap("PlayButton");
@@ -117,7 +117,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     private List<Grant> Rewards => [.. _game.Find<RankingChallengeFinishedDialog>().RewardItems.Select(item => item.Grant).OfType<Grant>()];
 
     [Fact]
-    public void A_day_without_an_answer_keeps_its_prize_when_the_week_is_over()
+    public void The_daily_prize_is_still_paid_if_its_leaderboard_could_not_be_loaded_at_first()
     {
         Begin(hour: 12);
         _game.Tap("PlayButton");
@@ -151,7 +151,7 @@ public sealed class RankingChallengeEndsTest : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_on_two_buttons_begin_one_match()
+    public void Tapping_the_video_and_pay_buttons_together_triggers_only_one_of_them()
     {
         Begin(hour: 12);
         _game.Tap("PlayButton");

@@ -6,7 +6,7 @@ public class RankingChallengeFinishedTest
 {
     /// <summary>Closing the video early grants nothing, and tapping the button with two fingers only shows one video.</summary>
     [Fact]
-    public void A_whole_video_doubles_the_rewards_once()
+    public void Watching_the_whole_video_doubles_the_rewards_once()
     {
         using var game = new ScreenGame();
         game.Open(RankingChallengeScenes.Best);

@@ -26,7 +26,7 @@ public sealed class RankingChallengeRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_plays_for_the_best_match_and_finds_the_prize_of_the_day_and_the_week_once()
+    public void A_player_competes_for_the_best_match_and_receives_the_daily_and_weekly_prize_once()
     {
         _game.StartAtHome(matches: 42);
 

@@ -25,7 +25,7 @@ public sealed class RankingChallengeTrialTest : IDisposable
     }
 
     [Fact]
-    public void Each_hour_is_a_day()
+    public void A_challenge_week_shortened_to_seven_hours_starts_a_new_day_every_hour()
     {
         _game.StartFirstMatch();
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 42);

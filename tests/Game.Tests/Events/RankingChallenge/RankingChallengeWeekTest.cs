@@ -6,7 +6,7 @@ public sealed class RankingChallengeWeekTest
     [Theory]
     [InlineData(-1, 2)]
     [InlineData(2, -1)]
-    public void A_week_stays_until_each_day_with_points_has_paid(int first, int second)
+    public void The_daily_and_weekly_prizes_are_each_paid_once_in_either_order(int first, int second)
     {
         using var game = new ScreenGame();
         var player = GameState.Player;

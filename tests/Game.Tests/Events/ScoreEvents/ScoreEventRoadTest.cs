@@ -23,7 +23,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_enters_by_taps_sees_the_place_and_gets_its_prize_once()
+    public void A_player_enters_a_score_event_is_ranked_and_receives_the_prize_once()
     {
         Begin(daysIn: 1);
         Assert.Equal("prizes", OpenEvent("prizes"));
@@ -94,7 +94,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_while_the_services_think_sees_no_advert_elsewhere()
+    public void No_advert_plays_if_the_player_leaves_while_the_event_is_being_entered()
     {
         Begin(daysIn: 1);
         OpenEvent("prizes");
@@ -127,7 +127,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Who_cannot_reach_the_services_pays_nothing_and_points_wait_for_them()
+    public void Entering_an_event_offline_costs_nothing_and_points_earned_offline_are_sent_later()
     {
         Begin(daysIn: 1);
         _game.Do(() => GameState.Player.GrantResource(KnownETs.ResourceEventTicket, 2, GameTime.Now, new GrantContext(GrantContextType.Admin)));
@@ -156,7 +156,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_match_counts_though_the_player_never_sees_its_end()
+    public void A_match_counts_even_if_the_player_never_sees_its_result()
     {
         Begin(daysIn: 1);
         OpenEvent("prizes");
@@ -184,7 +184,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Nobody_begins_a_match_that_ends_too_late_to_count()
+    public void A_match_cannot_be_started_too_close_to_the_end_of_the_event()
     {
         Begin(daysIn: 3 - (4.0 / 1440));
         OpenEvent("prizes");
@@ -197,7 +197,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void A_match_counts_for_the_event_that_it_was_entered_for_and_the_next_one_begins_with_new_dice()
+    public void A_match_only_counts_for_its_own_event_and_the_next_event_starts_with_a_new_match()
     {
         Begin(daysIn: 1);
         OpenEvent("prizes");
@@ -238,7 +238,7 @@ public sealed class ScoreEventRoadTest : IDisposable
     [Theory]
     [InlineData(10)]
     [InlineData(35)]
-    public void A_start_with_a_clock_that_is_ahead_ends_no_event(int days)
+    public void A_clock_that_is_temporarily_ahead_does_not_end_the_event(int days)
     {
         Begin(daysIn: 0.2);
         _game.WaitUntil(() => High.Active is not null, 20, "There is no event");

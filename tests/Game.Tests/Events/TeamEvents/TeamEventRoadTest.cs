@@ -15,7 +15,7 @@ public sealed class TeamEventRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Matches_count_for_the_team_and_its_prize_comes_once()
+    public void Match_points_count_for_the_team_and_the_team_prize_is_paid_once()
     {
         Begin(EventType.TeamEventTotal);
         _game.FinishMatch(5100, 5200);
@@ -69,7 +69,7 @@ public sealed class TeamEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Only_the_best_match_counts_where_the_best_is_asked_for_even_when_answers_are_lost()
+    public void A_best_score_event_counts_only_the_best_match_even_if_responses_are_lost()
     {
         Begin(EventType.TeamEventBest);
         int lost = 0;

@@ -18,7 +18,7 @@ public sealed class WeekEventRoadTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Fifteen_wins_open_the_chest_once()
+    public void Fifteen_wins_earn_the_weekly_chest_only_once()
     {
         Begin(daysIn: 1);
         long id = Event.UniqueId;
@@ -71,7 +71,7 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Services_that_are_away_until_after_the_end_pay_for_what_they_know()
+    public void Points_that_reach_the_services_after_the_event_ended_do_not_count_toward_its_prize()
     {
         Begin(daysIn: 6.99);
         long id = Event.UniqueId;
@@ -105,7 +105,7 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Home_and_a_hasty_player_open_one_chest()
+    public void Only_one_chest_opens_if_the_player_taps_while_it_opens_automatically()
     {
         Begin(daysIn: 1);
         var answer = ReachGoal();
@@ -132,7 +132,7 @@ public sealed class WeekEventRoadTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_chest_that_the_services_open_late_or_not_at_all_does_not_cover_the_next_match(bool isOpened)
+    public void An_event_chest_that_loads_late_or_fails_to_load_does_not_cover_the_next_match(bool isOpened)
     {
         Begin(daysIn: 1);
         string match = _game.StartTurn(_ => { }).Id;
@@ -165,7 +165,7 @@ public sealed class WeekEventRoadTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_home_tells_by_itself_does_not_follow_a_player_who_is_leaving(bool isChestDue)
+    public void Home_screen_prompts_do_not_appear_while_a_match_is_opening(bool isChestDue)
     {
         Begin(daysIn: 1);
         string match = _game.StartTurn(_ => { }).Id;
@@ -206,7 +206,7 @@ public sealed class WeekEventRoadTest : IDisposable
     }
 
     [Fact]
-    public void Each_match_of_a_weekend_counts_against_others()
+    public void Weekend_matches_score_on_the_event_leaderboard_and_win_a_prize()
     {
         Begin(daysIn: 4.2);
         long id = Event.UniqueId;

@@ -26,7 +26,7 @@ public sealed class DAWGManagerTest : IDisposable
     [InlineData("es", "niñez", "apple")]
     [InlineData("it", "apple", "pizze")]
     [InlineData(null, "apple", "pizze")]
-    public void A_word_is_looked_up_in_the_players_language_or_in_english(string? locale, string word, string noWord)
+    public void Words_are_checked_in_the_language_of_the_player_with_English_as_the_fallback(string? locale, string word, string noWord)
     {
         var manager = new DAWGManager();
         Assert.True(manager.IsWordValid(locale, word));
@@ -41,7 +41,7 @@ public sealed class DAWGManagerTest : IDisposable
     [InlineData("zeros in the middle", "damaged")]
     [InlineData("later version", "a more recent version")]
     [InlineData("gone", "dawg-de.bin")]
-    public void The_game_goes_on_without_a_dictionary_that_cant_be_read(string state, string reason)
+    public void An_unreadable_dictionary_is_logged_and_every_word_is_accepted(string state, string reason)
     {
         byte[]? bytes = state switch
         {
@@ -67,7 +67,7 @@ public sealed class DAWGManagerTest : IDisposable
 
     /// <summary>Reading a damaged file must always finish, and report an error if it fails.</summary>
     [Fact]
-    public void A_damaged_byte_never_stops_the_game()
+    public void Loading_a_damaged_dictionary_never_hangs_or_crashes()
     {
         var random = new Random(3);
         for (int place = 0; place < _dictionary.Length; place++)
@@ -87,7 +87,7 @@ public sealed class DAWGManagerTest : IDisposable
     }
 
     [Fact]
-    public void Words_with_a_beginning_come_in_their_order()
+    public void Words_with_a_given_prefix_are_returned_in_alphabetical_order()
     {
         Directory.CreateDirectory(Path.Combine(_data.Root, "Dictionaries"));
         File.WriteAllBytes(Path.Combine(_data.Root, "Dictionaries", "dawg.bin"), _dictionary);

@@ -7,11 +7,11 @@ public sealed class DawgBuilderTest
     [InlineData("bars cars car bar", 5)]
     [InlineData("car cars bar", 7)]
     [InlineData("", 1)]
-    public void Equal_branches_become_one(string words, int nodes) =>
+    public void Identical_branches_of_the_word_graph_are_merged(string words, int nodes) =>
         Assert.Equal(nodes, words.Split(' ').Where(word => word.Length > 0).ToDawg(word => word, _ => true).GetNodeCount());
 
     [Fact]
-    public void The_last_payload_of_a_word_counts()
+    public void Inserting_a_word_again_replaces_its_payload()
     {
         var builder = new DawgBuilder<int>();
         builder.Insert("card", 1);
@@ -60,6 +60,6 @@ public sealed class DawgBuilderTest
     [Theory]
     [InlineData("4D44574701000000", "Invalid version.")]
     [InlineData("0000000002000000", "Invalid signature.")]
-    public void Lists_of_payloads_are_read_from_their_own_files_only(string bytes, string reason) =>
+    public void Multi_payload_dictionaries_reject_files_with_a_wrong_signature_or_version(string bytes, string reason) =>
         Assert.Equal(reason, Assert.Throws<InvalidDataException>(() => MultiDawgBuilder<int>.LoadFrom(new MemoryStream(Convert.FromHexString(bytes)))).Message);
 }

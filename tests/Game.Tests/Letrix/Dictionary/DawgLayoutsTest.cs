@@ -21,7 +21,7 @@ public sealed class DawgLayoutsTest
 
     [Theory]
     [MemberData(nameof(Layouts))]
-    public void Every_layout_gives_the_same_answers(string layout)
+    public void All_dictionary_layouts_return_the_same_results(string layout)
     {
         var dawg = _makers[layout]();
         Assert.Equal(_words.Select(word => (word.Key, word.Value)), dawg.OrderBy(word => word.Word, StringComparer.Ordinal));
@@ -42,11 +42,11 @@ public sealed class DawgLayoutsTest
     [Theory]
     [InlineData("compact")]
     [InlineData("table")]
-    public void Saved_words_come_in_the_order_of_their_letters(string layout) =>
+    public void Compact_and_table_layouts_list_words_in_alphabetical_order(string layout) =>
         Assert.Equal(_words.Keys, _makers[layout]().Select(word => word.Word));
 
     [Fact]
-    public void Only_the_compact_layout_knows_the_words_in_a_word_and_draws_one()
+    public void Only_the_compact_layout_can_find_prefixes_of_a_word_and_pick_random_words()
     {
         var dawg = new[] { "", "car", "cart", "cat" }.ToDawgBuilder(word => word, _ => true).BuildYaleDawg();
         Assert.Equal(["", "car", "cart"], dawg.GetPrefixes("carts").Select(match => match.Word));
@@ -58,7 +58,7 @@ public sealed class DawgLayoutsTest
     }
 
     [Fact]
-    public void The_bytes_are_those_of_the_format()
+    public void Saved_dictionaries_match_the_binary_format_exactly()
     {
         var dawg = new[] { "a" }.ToDawg(word => word, _ => true);
         Assert.Equal("00000000020000000200000001000000010000000101000000610100000000010000000000", Save(dawg.SaveAsYaleDawg));
@@ -77,7 +77,7 @@ public sealed class DawgLayoutsTest
     [InlineData(255, 1, 1)]
     [InlineData(256, 2, 1)]
     [InlineData(257, 2, 2)]
-    public void Large_alphabets_take_wider_numbers(int letters, int countBytes, int letterBytes)
+    public void Dictionaries_with_large_alphabets_are_saved_with_wider_numbers(int letters, int countBytes, int letterBytes)
     {
         string[] words = [.. Enumerable.Range(0x4e00, letters).Select(letter => $"{(char)letter}")];
         var dawg = words.ToDawg(word => word, _ => true);
@@ -89,7 +89,7 @@ public sealed class DawgLayoutsTest
     }
 
     [Fact]
-    public void Every_simple_payload_survives_the_file()
+    public void All_built_in_payload_types_can_be_saved_and_loaded()
     {
         Check(true);
         Check(int.MinValue);

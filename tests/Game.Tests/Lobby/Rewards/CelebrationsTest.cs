@@ -18,7 +18,7 @@ public sealed class CelebrationsTest : IDisposable
     [InlineData("ClaimButton", 10)]
     [InlineData("ClaimX2Button, RewardButton", 20)]
     [InlineData("ClaimX2Button, SkipButton", 10)]
-    public void A_level_pays_once_and_again_for_a_video(string taps, int expected)
+    public void A_level_up_reward_is_paid_once_and_doubled_by_a_complete_video(string taps, int expected)
     {
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 8);
         int before = Gems;
@@ -36,7 +36,7 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
-    public void A_level_that_is_reached_while_another_is_celebrated_is_shown_before_it_pays()
+    public void A_level_reached_during_a_level_up_celebration_is_shown_before_its_reward_is_paid()
     {
         _game.Do(() => (GameState.Player.PlayerStats ??= new()).GamesPlayed = 8);
         int before = Gems;
@@ -58,7 +58,7 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
-    public void Who_goes_back_from_a_pack_still_sees_what_its_page_and_the_album_have_paid()
+    public void Going_back_from_a_card_pack_still_shows_the_page_and_album_rewards()
     {
         _game.Open(AlbumScenes.PackOfPage);
         _game.Run(1);
@@ -75,7 +75,7 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
-    public void Without_a_video_a_level_is_not_doubled()
+    public void A_level_up_reward_cannot_be_doubled_when_no_video_is_available()
     {
         _game.Do(() => DesktopAdNetwork.Current.HasBuyers = false);
         _game.Open(LevelUpScenes.Level);
@@ -83,7 +83,7 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
-    public void The_chest_of_an_event_waits_for_the_player()
+    public void The_event_chest_stays_open_until_the_player_collects_it()
     {
         var closed = _game.Open(() => EventChestOverlayDialog.Display("gold", [Gem(30)], rank: 1, "high_score"));
         Assert.Equal("You finished 1st!", _game.Text("HeaderText"));
@@ -96,7 +96,7 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
-    public void An_open_chest_comes_to_rest()
+    public void An_open_chest_stops_being_redrawn_after_its_animation()
     {
         _game.Open(() => EventChestOverlayDialog.Display("gold", [Gem(30)], rank: 1, "high_score"));
         _game.Run(25);
@@ -108,7 +108,7 @@ public sealed class CelebrationsTest : IDisposable
 
     /// <summary>A video may pay after the dialog was closed. Then there is no animation, so the displayed amount must not wait for one.</summary>
     [Fact]
-    public void What_comes_after_a_celebration_is_counted_at_once() => _game.Do(() =>
+    public void Rewards_added_after_a_celebration_has_ended_are_counted_immediately() => _game.Do(() =>
     {
         var flight = new RewardFlight([Gem(5)]);
         Assert.Equal(5, ResourceWidgets.Current!.OnTheWay(KnownETs.Gems));
@@ -120,7 +120,7 @@ public sealed class CelebrationsTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_cheer_pays_five_gems_wherever_they_fly(bool isMarked)
+    public void The_tutorial_reward_grants_five_gems_with_or_without_a_marked_target(bool isMarked)
     {
         int before = Gems;
         if (isMarked)
@@ -145,7 +145,7 @@ public sealed class CelebrationsTest : IDisposable
     }
 
     [Fact]
-    public void A_gift_is_given_before_it_shows_and_never_again()
+    public void A_one_time_gift_is_granted_before_it_is_shown_and_only_once()
     {
         _game.Dispose();
         _game = new(

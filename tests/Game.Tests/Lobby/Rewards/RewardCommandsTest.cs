@@ -82,7 +82,7 @@ public sealed class RewardCommandsTest : IDisposable
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public async Task Rewards_come_as_often_as_they_are_due(string what, int coins, int swaps, int swapsLater, string failure)
+    public async Task Each_reward_can_be_claimed_only_as_often_as_it_is_due(string what, int coins, int swaps, int swapsLater, string failure)
     {
         var offer = new HardBotOffer { OfferType = what == "offer" ? HardBotOfferType.Gems : HardBotOfferType.Rv, GemPrice = 80, Grants = { Grant(Swaps, 4) } };
         Func<PlayerCommand> create = what switch
@@ -104,14 +104,14 @@ public sealed class RewardCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task A_chest_tells_each_thing_that_was_in_it()
+    public async Task Opening_a_chest_lists_each_of_its_rewards()
     {
         var result = await _game.Run(ShopChestCommand.Create(isRv: true, isRoulette: false));
         Assert.Equal([2, 3], result.GenericGrantsCommandResult.Grants.Select(grant => grant.GrantAmount));
     }
 
     [Fact]
-    public async Task A_reward_that_is_not_due_stays_for_later()
+    public async Task Claiming_a_reward_too_early_does_not_use_it_up()
     {
         _isReady.RequirementType = RequirementType.Unachieveable;
         Assert.Empty((await _game.Run(ClaimSingleTimeRewardCommand.Create(Once))).Given);
@@ -119,7 +119,7 @@ public sealed class RewardCommandsTest : IDisposable
     }
 
     [Fact]
-    public async Task The_piggy_bank_fills_and_is_emptied()
+    public async Task The_piggy_bank_can_be_bought_after_filling_until_it_is_emptied()
     {
         var bank = ServiceLocator.PiggyBank;
         Assert.False(bank.CanPurchase);

@@ -32,7 +32,7 @@ public sealed class ShopRulesTest : IDisposable
     [InlineData(0, 5, "b c")]
     [InlineData(5, 0, "a c")]
     [InlineData(2, 2, "b c")]
-    public void Of_items_with_one_id_the_highest_priority_stays_and_the_last_of_equals(int first, int second, string expected)
+    public void For_duplicate_item_ids_the_shop_shows_the_highest_priority_and_the_last_one_on_a_tie(int first, int second, string expected)
     {
         _catalog.Contents.Add([Item("x", "a", first), Item("x", "b", second), Item("y", "c", 0)]);
         var shown = _game.App.Do(() => ServiceLocator.ShopManager.GetMainView().AllVisibleShelves);
@@ -51,7 +51,7 @@ public sealed class ShopRulesTest : IDisposable
     [InlineData("stated", 5, 50, true, 1, 2)]
     [InlineData("product", 99, 0, false, 0, 99)]
     [InlineData("unknown", 99, 0, false, 0, 99)]
-    public async Task An_item_is_paid_and_given_or_nothing_happens(string id, int gems, int discount, bool succeeds, int swaps, int left)
+    public async Task A_purchase_either_charges_the_player_and_grants_the_item_or_changes_nothing(string id, int gems, int discount, bool succeeds, int swaps, int left)
     {
         _game.App.Do(() => _game.Player.GrantResourceDiscount(Swaps, discount, _game.Now, 60, null));
         _catalog.Contents.Add(

@@ -27,7 +27,7 @@ public sealed class MegaRewardsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void An_offer_is_shown_counted_and_then_not_again_for_a_while()
+    public void A_shown_offer_is_reported_and_then_unavailable_during_its_cooldown()
     {
         Start();
         Assert.Equal(["league-1", "wheel-1"], _service.Asked.Select(body => Json.ReadObject(body)!.SafeGetString("placement_id")).Order());
@@ -47,7 +47,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("https://partner.example/card.png", true)]
     [InlineData("https://partner.example/page", false)]
     [InlineData("", false)]
-    public void A_picture_that_does_not_come_is_replaced(string address, bool isThere)
+    public void A_placeholder_appears_when_the_offer_image_cannot_be_loaded(string address, bool isThere)
     {
         var look = new MegaRewardCreative(address, "#3A78F5", "A card", "", "", "");
         _game.Do(() => MegaRewardsOfferDialog.Display(new([new("", "card", "", "", look)], new("League", "league-1", true))));
@@ -60,7 +60,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("file:///bin/sh")]
     [InlineData("steam://run/1")]
     [InlineData("")]
-    public void Nothing_but_pages_is_opened(string address)
+    public void Offer_links_that_are_not_web_pages_are_not_opened(string address)
     {
         Start();
         Take(address);
@@ -72,7 +72,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("{}", false)]
     [InlineData("no json", false)]
     [InlineData("""{"rewards":["text",{"name":"plain"}]}""", true)]
-    public void Answers_that_can_not_be_read_are_no_offers(string answer, bool isThere)
+    public void Invalid_offers_in_a_response_are_ignored(string answer, bool isThere)
     {
         _service.Answer = answer;
         Start();
@@ -80,7 +80,7 @@ public sealed class MegaRewardsTest : IDisposable
     }
 
     [Fact]
-    public void A_prize_wheel_stops_at_an_offer_and_gives_nothing_but_that()
+    public void A_prize_wheel_can_land_on_an_external_offer_and_grants_nothing_else()
     {
         Start();
         _game.Do(() => Player.Experiments!.ReceivePellomarConfig(new Dictionary<string, string> { [ExperimentNames.MegaRewards] = "1" }));
@@ -105,7 +105,7 @@ public sealed class MegaRewardsTest : IDisposable
     [InlineData("110", 0)]
     [InlineData("-3", 0)]
     [InlineData("old", 0)]
-    public void Only_an_age_is_an_age(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
+    public void Only_plausible_ages_are_accepted(string text, int expected) => Assert.Equal(expected, MegaRewardsPersonalizationDialog.ParseAge(text));
 
     private void Start()
     {

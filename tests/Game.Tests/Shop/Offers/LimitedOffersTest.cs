@@ -19,7 +19,7 @@ public sealed class LimitedOffersTest : IDisposable
     [InlineData("2026-12-25", "0-0-0", "0-0-26", "2026-12-26")]
     [InlineData("2026-12-25", "2026-12-26", null, null)]
     [InlineData("2027-02-10", "0-2-1", "0-2-29", "2027-02-28")]
-    public void An_offer_runs_until_the_end_of_its_days(string now, string start, string? end, string? expected)
+    public void An_offer_with_a_date_range_runs_until_its_end_date(string now, string start, string? end, string? expected)
     {
         var offer = new LimitedTimeOfferComponent { StartCalendarDate = Parse(start), EndCalendarDate = Parse(end) };
         var before = offer.Clone();
@@ -31,7 +31,7 @@ public sealed class LimitedOffersTest : IDisposable
     }
 
     [Fact]
-    public void An_offer_starts_ends_comes_back_and_brings_the_next()
+    public void An_offer_expires_recurs_and_starts_the_next_one_when_purchased()
     {
         Load(
             new() { AutoStart = true, DurationSeconds = 3600, CanRecur = true, RecurFrequencySeconds = 600, StartLtoOnPurchase = Next, GroupId = "one" },
@@ -53,7 +53,7 @@ public sealed class LimitedOffersTest : IDisposable
     }
 
     [Fact]
-    public async Task One_of_a_group_runs_at_a_time_and_a_refused_start_stops_nothing()
+    public async Task Only_one_offer_of_a_group_can_run_at_a_time()
     {
         Load(
             new() { AutoStart = true, DurationSeconds = 60, GroupId = "one", DisplayPriority = 2 },
@@ -67,7 +67,7 @@ public sealed class LimitedOffersTest : IDisposable
     }
 
     [Fact]
-    public void An_offer_for_days_that_no_calendar_has_keeps_no_other_from_coming()
+    public void An_offer_with_an_invalid_date_does_not_block_other_offers()
     {
         Load(
             new() { AutoStart = true, DurationSeconds = 60, StartCalendarDate = new() { Month = 13 }, DisplayPriority = 1 },
@@ -81,7 +81,7 @@ public sealed class LimitedOffersTest : IDisposable
     [InlineData("1,99 €", 1.99, "4 €")]
     [InlineData("1 290,00 €", 1290.00, "2580 €")]
     [InlineData("Ft 1.290", 1290.00, "Ft 2580")]
-    public void The_normal_price_stands_in_place_of_the_whole_number(string price, double raw, string expected)
+    public void The_original_price_is_rounded_and_keeps_the_currency_symbol_in_place(string price, double raw, string expected)
     {
         Load(new() { IapEntityTemplateId = Next, RealDiscountPercentage = 0.5f }, new());
         var product = _device.Player.GetEntityTemplateById(Next)!.Components.Iap = new() { LocalizedPrice = price, LocalizedPriceRaw = (decimal)raw };

@@ -38,7 +38,7 @@ public sealed class OffersTest : IDisposable
     [InlineData("e_iap_starter_bundle_099", 150)]
     [InlineData("e_iap_low_gems_bundle", 300)]
     [InlineData("special", 1600)]
-    public void Two_taps_buy_once(string offer, int expected)
+    public void Double_tapping_the_buy_button_purchases_an_offer_once(string offer, int expected)
     {
         int gems = Gems;
         var bought = Open(offer);
@@ -56,7 +56,7 @@ public sealed class OffersTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_is_rid_of_adverts_for_ever_reads_nothing_of_double_value(bool isRid)
+    public void The_double_value_label_is_hidden_from_permanently_ad_free_players(bool isRid)
     {
         if (isRid)
         {
@@ -68,7 +68,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void Who_declines_keeps_the_offer_open()
+    public void An_offer_stays_open_when_the_player_declines_to_pay()
     {
         _answer = null;
         int gems = Gems;
@@ -79,7 +79,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_ends_while_it_is_paid_is_still_given_and_goes_afterwards()
+    public void An_offer_that_expires_during_payment_is_still_granted_and_then_closes()
     {
         int gems = Gems;
         _hold = new();
@@ -101,7 +101,7 @@ public sealed class OffersTest : IDisposable
     [InlineData(99, 500, "IapButton", 580, 4)]
     [InlineData(0, 40, "GemsButton", 0, 3)]
     [InlineData(0, 39, "VideoButton", 39, 1)]
-    public void Two_taps_bring_help_against_a_hard_rival_once(int spent, int gems, string button, int gemsLeft, int undos)
+    public void Double_tapping_the_hard_opponent_offer_grants_it_once(int spent, int gems, string button, int gemsLeft, int undos)
     {
         Player.LifetimeSpendCents = spent;
         SetGems(gems);
@@ -119,7 +119,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void Whose_gems_are_gone_meanwhile_finds_the_shop_and_pays_nothing()
+    public void The_shop_opens_without_charge_when_the_player_can_no_longer_afford_an_offer()
     {
         SetGems(40);
         var taken = OpenHardRival();
@@ -131,7 +131,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void Without_an_offer_nothing_opens()
+    public void The_hard_opponent_offer_does_not_open_without_gems_or_a_video()
     {
         SetGems(0);
         DesktopAdNetwork.Current.HasBuyers = false;
@@ -141,7 +141,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_shows_itself_is_another_one_each_time()
+    public void The_same_offer_is_never_shown_automatically_twice_in_a_row()
     {
         List<int> shown = [];
         for (int i = 0; i < 8; i++)
@@ -160,7 +160,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void Of_three_bags_each_is_sold_once_and_the_last_ends_the_offer()
+    public void Each_of_the_three_bags_can_be_bought_once_and_the_last_one_ends_the_offer()
     {
         int gems = Gems;
         foreach (int left in new[] { 3, 2, 1 })
@@ -178,7 +178,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void The_ladder_is_climbed_step_by_step()
+    public void The_offer_ladder_grants_its_steps_one_after_another()
     {
         int gems = Gems;
         var closed = _game.Do(() =>
@@ -199,7 +199,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void A_step_that_is_still_being_paid_when_the_ladder_closes_is_given_all_the_same()
+    public void A_step_is_granted_even_if_the_offer_ladder_closes_during_payment()
     {
         int gems = Gems;
         _game.Do(() =>
@@ -219,7 +219,7 @@ public sealed class OffersTest : IDisposable
     }
 
     [Fact]
-    public void A_special_offer_waits_for_three_matches()
+    public void Only_players_who_have_never_paid_see_a_special_offer_every_third_match()
     {
         bool[] shown = [.. Enumerable.Range(0, 6).Select(_ =>
         {
@@ -244,7 +244,7 @@ public sealed class OffersTest : IDisposable
     [InlineData("VipButton", typeof(SubscriptionSignupMultiDialog))]
     [InlineData("Ladder", typeof(ProgressiveIAPDialog))]
     [InlineData("OfferButton", typeof(LTOPromptDialog))]
-    public void The_home_screen_leads_to_what_is_for_sale(string button, Type dialog)
+    public void Home_screen_buttons_open_the_matching_offers(string button, Type dialog)
     {
         _game.Do(() =>
         {
@@ -267,7 +267,7 @@ public sealed class OffersTest : IDisposable
     [InlineData(199, 499, 60)]
     [InlineData(299, 299, 0)]
     [InlineData(75, 200, 60)]
-    public void A_discount_is_a_multiple_of_five(int price, int normal, int percent) =>
+    public void Discount_percentages_are_rounded_to_multiples_of_five(int price, int normal, int percent) =>
         Assert.Equal(percent, LTOBundleItem.GetPercentOff(new() { MsrpPennies = price }, new() { MsrpPennies = normal }));
 
     private static int Find(string name) => Player.GetEntityTemplateByNameThisIsExpensive(name)!.EntityTemplateId;

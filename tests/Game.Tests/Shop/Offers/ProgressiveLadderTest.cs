@@ -41,7 +41,7 @@ public sealed class ProgressiveLadderTest : IDisposable
     [InlineData(1_090_000, true, 1_090_000)]
     [InlineData(1_090_001, false, 1_172_800)]
     [InlineData(999_999, false, 1_000_000)]
-    public void The_ladder_is_there_for_an_hour_a_day(long now, bool expected, long next)
+    public void The_offer_ladder_is_available_for_one_hour_a_day(long now, bool expected, long next)
     {
         SetTime(now);
         ProgressiveIapManager.GetEventInfo(out bool isActive, out long nextTimestamp);
@@ -50,7 +50,7 @@ public sealed class ProgressiveLadderTest : IDisposable
     }
 
     [Fact]
-    public void Steps_are_taken_once_and_for_their_own_time()
+    public void Each_step_is_granted_once_and_a_late_claim_does_not_advance_the_next_ladder()
     {
         Claim();
         Assert.Equal((5, 1), (GemCount, _ladder.GetState(null).Index));

@@ -13,7 +13,7 @@ public sealed class JoinedRecordsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_was_paid_for_is_the_same_in_whatever_order_records_meet()
+    public void Merging_device_records_in_any_order_gives_the_same_purchases()
     {
         var random = new Random(5);
         for (int trial = 0; trial < 500; trial++)

@@ -15,7 +15,7 @@ public sealed class RevenueTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Every_half_dollar_of_adverts_is_reported_and_the_first_of_all_twice()
+    public void Every_half_dollar_of_advert_revenue_is_reported_with_an_extra_event_for_the_first()
     {
         Player.TrackAdsRevenue(0.45, "USD");
         Assert.Empty(_sent);
@@ -32,7 +32,7 @@ public sealed class RevenueTest : IDisposable
     }
 
     [Fact]
-    public void The_fortieth_video_is_a_milestone()
+    public void The_first_and_fortieth_rewarded_videos_are_reported_as_milestones()
     {
         for (int i = 0; i < 41; i++)
         {
@@ -44,7 +44,7 @@ public sealed class RevenueTest : IDisposable
     }
 
     [Fact]
-    public void Purchases_count_by_product_and_price()
+    public void Purchase_counts_and_total_spending_are_tracked()
     {
         var pack = Player.GetEntityTemplateById(41)!;
         Player.TrackPurchase(pack);

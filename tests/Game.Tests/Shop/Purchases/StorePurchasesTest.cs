@@ -33,11 +33,11 @@ public sealed class StorePurchasesTest : IDisposable
     [InlineData("hu-HU", 299, "1 290 Ft")]
     [InlineData("de-DE", 1999, "19,99 €")]
     [InlineData("xx", 99, "$0.99")]
-    public void Prices_are_those_of_the_country(string locale, int pennies, string expected) =>
+    public void Prices_use_the_currency_and_format_of_the_country(string locale, int pennies, string expected) =>
         Assert.Equal(expected, StorePrices.Get(new("a", "", "", pennies), locale).Text.Replace('\u00a0', ' '));
 
     [Fact]
-    public void A_purchase_ends_its_offer_and_is_given_once()
+    public void A_purchase_ends_its_offer_and_is_granted_once()
     {
         StartLTOCommand.Create(Offer).Enqueue();
         var order = new PurchaseOrder { LtoEntityTemplateId = Offer };
@@ -55,7 +55,7 @@ public sealed class StorePurchasesTest : IDisposable
     [InlineData(StoreAnswer.Declines, "PaymentDeclined")]
     [InlineData(StoreAnswer.Breaks, "PurchasingUnavailable")]
     [InlineData(null, "UserCancelled")]
-    public void What_is_not_paid_is_not_given(StoreAnswer? answer, string reason)
+    public void An_unpaid_purchase_grants_nothing(StoreAnswer? answer, string reason)
     {
         _store.Ask = answer is null ? (_, _, _) => Task.CompletedTask : AskAndPay;
         _store.Answer = answer ?? StoreAnswer.Pays;
@@ -67,7 +67,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void A_slow_payment_arrives_after_a_restart_with_all_that_hangs_on_it()
+    public void A_delayed_payment_grants_the_purchase_and_completes_its_offer_after_a_restart()
     {
         StartLTOCommand.Create(Offer).Enqueue();
         _store.Answer = StoreAnswer.Defers;
@@ -85,7 +85,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void A_payment_that_comes_when_its_offer_is_over_leaves_the_next_run_alone()
+    public void A_late_payment_for_an_expired_offer_does_not_end_its_next_run()
     {
         StartLTOCommand.Create(Offer).Enqueue();
         var order = LTOManager.Order(Offer);
@@ -97,7 +97,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void Without_a_line_the_same_can_be_bought_twice_and_counts_as_often()
+    public void Repeated_purchases_are_each_granted_once_while_cloud_saves_fail()
     {
         string account = TestDevice.PlayerId.ToString();
         _device.Cloud.SaveFails = true;
@@ -114,7 +114,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void What_was_saved_but_not_finished_counts_once_with_all_that_hangs_on_it()
+    public void A_saved_purchase_is_not_granted_again_if_the_game_is_killed_before_finishing_it()
     {
         string book = Path.Combine(_folder, "store.json");
         StartLTOCommand.Create(Offer).Enqueue();
@@ -129,7 +129,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void An_unfinished_purchase_waits_for_its_account_and_its_product()
+    public void An_unfinished_purchase_is_granted_only_to_its_account_and_once_its_product_is_available()
     {
         Run(_store.Purchase("example.pellomar.zomper.pack", "815", ""));
         Reopen();
@@ -145,7 +145,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void A_store_that_was_away_at_the_start_sells_when_it_is_back()
+    public void Purchases_become_available_when_a_store_that_was_offline_at_startup_recovers()
     {
         UpdateManager.Instance.Deregister(_manager);
         _store.IsReachable = false;
@@ -161,7 +161,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void Two_purchases_at_once_are_one()
+    public void Only_one_of_two_simultaneous_purchases_succeeds()
     {
         var first = _manager.PurchaseConsumable(Product, "test");
         var second = _manager.PurchaseConsumable(Product, "test");
@@ -172,7 +172,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void A_subscription_starts_free_renews_and_ends()
+    public void A_subscription_starts_with_a_free_trial_renews_and_ends_after_cancellation()
     {
         var vip = _device.Player.GetEntityTemplateById(Vip)!;
         Assert.True(Run(_manager.PurchaseSubscription(vip, "test")));
@@ -193,7 +193,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void Renewals_count_that_came_while_the_player_was_away_and_free_days_come_once()
+    public void Renewals_during_an_absence_are_counted_and_the_free_trial_is_granted_only_once()
     {
         var vip = _device.Player.GetEntityTemplateById(Vip)!;
         Run(_manager.PurchaseSubscription(vip, "test"));
@@ -214,7 +214,7 @@ public sealed class StorePurchasesTest : IDisposable
     /// Only the player record reaches another device. Its store learns from it which subscriptions are active, and can cancel them.
     /// </summary>
     [Fact]
-    public void Every_device_renews_a_subscription_lists_it_and_can_end_it()
+    public void A_subscription_is_renewed_and_can_be_cancelled_on_every_device()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         ForgetStore();
@@ -235,7 +235,7 @@ public sealed class StorePurchasesTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_visit_with_the_clock_two_years_ahead_ends_no_paid_year(bool isElsewhere)
+    public void A_yearly_subscription_survives_a_visit_with_the_clock_two_years_ahead(bool isElsewhere)
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
         _store.Cancel(_device.Player.Subscriptions.ActiveSubscriptions[0].SubscriptionId);
@@ -253,7 +253,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void What_was_ended_or_ordered_with_the_clock_ahead_is_neither_renewed_nor_owned_until_then()
+    public void A_subscription_cancelled_with_the_clock_ahead_ends_and_a_pending_order_does_not_block_a_new_one()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         Reopen(after: TimeSpan.FromDays(400));
@@ -274,7 +274,7 @@ public sealed class StorePurchasesTest : IDisposable
     /// days.
     /// </summary>
     [Fact]
-    public void What_is_ended_after_the_clock_was_ahead_is_not_renewed_once_more()
+    public void A_subscription_cancelled_after_the_clock_was_ahead_is_not_renewed_again()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         foreach (int days in new[] { 0, 6, -5 })
@@ -298,7 +298,7 @@ public sealed class StorePurchasesTest : IDisposable
     [InlineData(Vip, false, 3999, 3999 + 299 + 299)]
     [InlineData(Vip, true, 3999, 3999 + 299 + 299)]
     [InlineData(VipYear, true, 3999 + 3999, 3999 + 3999)]
-    public void A_new_plan_leaves_the_player_the_year_that_was_paid_before(int plan, bool isElsewhere, int paidInFirstYear, int paidLater)
+    public void A_new_subscription_plan_does_not_shorten_a_year_that_was_already_paid(int plan, bool isElsewhere, int paidInFirstYear, int paidLater)
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(VipYear)!, "test"));
         var record = _device.Player.Clone();
@@ -329,7 +329,7 @@ public sealed class StorePurchasesTest : IDisposable
     /// The services had lost the accounts, and created a new one for each device. The player then signs in to the same one on both.
     /// </summary>
     [Fact]
-    public void A_subscription_belongs_to_the_account_whose_record_has_it()
+    public void A_subscription_renews_for_the_account_whose_player_record_contains_it()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         _store.MoveAccount(TestDevice.PlayerId.ToString(), "4712");
@@ -341,7 +341,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void What_was_paid_with_the_clock_ahead_comes_at_once_when_it_is_right()
+    public void Purchases_made_with_the_clock_ahead_are_granted_as_soon_as_it_is_corrected()
     {
         UpdateManager.Instance.Deregister(_manager);
         string account = TestDevice.PlayerId.ToString();
@@ -356,7 +356,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void A_payment_that_nobody_decides_keeps_its_product_back_for_some_days()
+    public void A_payment_that_stays_pending_blocks_its_product_for_only_a_few_days()
     {
         _store.Answer = StoreAnswer.Defers;
         _store.Delay = null;
@@ -370,7 +370,7 @@ public sealed class StorePurchasesTest : IDisposable
 
     /// <summary>The old plan stays active until the new one has been paid.</summary>
     [Fact]
-    public void While_an_order_is_on_its_way_no_other_plan_is_sold_and_then_it_runs_alone()
+    public void A_pending_plan_change_blocks_other_plans_and_then_replaces_the_old_one()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         _store.Answer = StoreAnswer.Defers;
@@ -387,7 +387,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void Who_changes_to_another_plan_pays_for_one()
+    public void A_player_who_switches_plans_pays_for_only_one()
     {
         Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
         Assert.False(Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test")));
@@ -400,7 +400,7 @@ public sealed class StorePurchasesTest : IDisposable
     }
 
     [Fact]
-    public void A_subscription_begins_although_the_store_is_gone_right_after_the_payment()
+    public void A_subscription_starts_even_if_the_store_goes_offline_right_after_the_payment()
     {
         _store.Ask = (_, _, pay) =>
         {

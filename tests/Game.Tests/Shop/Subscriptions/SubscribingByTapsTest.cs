@@ -20,7 +20,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Premium_brings_one_gift_a_day_until_it_is_ended_at_the_store()
+    public void Premium_grants_gifts_until_the_cancelled_subscription_expires()
     {
         int before = Gems;
         var hasSubscribed = Begin();
@@ -67,7 +67,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     [InlineData(StoreAnswer.Breaks)]
     [InlineData(StoreAnswer.Defers)]
     [InlineData(null)]
-    public void Who_has_not_paid_is_no_subscriber(StoreAnswer? answer)
+    public void Premium_is_not_activated_without_a_completed_payment(StoreAnswer? answer)
     {
         int before = Gems;
         ((DesktopStore)_game.Game.Store).Answer = answer ?? StoreAnswer.Pays;
@@ -86,7 +86,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_paid_is_offered_nothing_smaller_though_the_store_is_gone_at_once()
+    public void A_paying_player_sees_no_smaller_offer_even_if_the_store_goes_offline()
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
         var store = (DesktopStore)_game.Game.Store;
@@ -106,7 +106,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_ordered_is_offered_nothing_smaller_and_sees_no_adverts_until_the_money_comes()
+    public void A_player_with_a_pending_Premium_order_sees_no_smaller_offers_or_adverts()
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
         var store = (DesktopStore)_game.Game.Store;
@@ -136,7 +136,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_to_Premium_is_greeted_and_gets_the_first_gift_at_once()
+    public void A_returning_Premium_subscriber_is_welcomed_and_gets_the_first_gift_immediately()
     {
         int before = Gems;
         _game.Do(() => RenewSubscriptionDialog.Begin(ET.Get(KnownETs.IapVipMonthly01)!).WrapErrors());
@@ -148,7 +148,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_deletes_the_account_is_offered_to_end_Premium_first()
+    public void Deleting_the_account_offers_to_cancel_Premium_first()
     {
         Begin().WrapErrors();
         _game.Tap("SubscribeButton");
@@ -166,7 +166,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void Whoever_deletes_the_account_is_offered_to_withdraw_an_order_for_Premium()
+    public void Deleting_the_account_offers_to_withdraw_a_pending_Premium_order()
     {
         (((DesktopStore)_game.Game.Store).Answer, ((DesktopStore)_game.Game.Store).Delay) = (StoreAnswer.Defers, TimeSpan.FromHours(5));
         Begin().WrapErrors();
@@ -188,7 +188,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     }
 
     [Fact]
-    public void For_who_declines_something_smaller_stands_at_home_about_once_a_month()
+    public void A_player_who_declines_Premium_gets_a_smaller_offer_about_once_a_month()
     {
         _game.Do(() => Player.PlayerStats.GamesPlayed = 20);
         Decline();
@@ -219,7 +219,7 @@ public sealed class SubscribingByTapsTest : IDisposable
     [InlineData(null, true)]
     [InlineData(StoreAnswer.Pays, false)]
     [InlineData(StoreAnswer.Defers, false)]
-    public void An_advert_follows_the_offer_of_Premium_only_where_nothing_was_paid(StoreAnswer? answer, bool isShown)
+    public void An_advert_follows_the_Premium_offer_only_if_the_player_declines(StoreAnswer? answer, bool isShown)
     {
         Task? offer = null;
         List<bool> isOfferOver = [];

@@ -21,7 +21,7 @@ public sealed class SubscriptionTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_new_subscription_is_paid_for_and_has_a_reward_due()
+    public void Each_subscription_payment_is_counted_once_and_a_new_subscription_has_a_reward_due()
     {
         Assert.Null(Player.CheckForSubscriberGrants(_game.Now));
         var subscription = Activate(Monthly, "id", 100);
@@ -44,7 +44,7 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
-    public void Payments_that_a_wrong_clock_has_seen_count_once()
+    public void Payments_already_counted_under_a_wrong_clock_are_not_counted_again()
     {
         foreach (int payments in new[] { 1, 3, 1, 2, 3 })
         {
@@ -57,7 +57,7 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
-    public void An_end_in_milliseconds_is_refused_since_no_save_could_hold_it()
+    public void A_subscription_with_an_out_of_range_expiry_date_is_rejected()
     {
         Assert.Null(Activate(Monthly, "id", DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
         Assert.False(Player.IsSubscriptionActive);
@@ -66,7 +66,7 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
-    public void A_free_trial_counts_from_its_renewal()
+    public void A_free_trial_counts_as_spending_only_after_its_renewal()
     {
         Activate(Trial, "id", 100);
         Assert.Equal(("subscriber_trial", 0), (Player.AreAdsDisabledReason, Player.LifetimeSpendSubscriptionCents));
@@ -77,7 +77,7 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
-    public void A_claim_takes_all_due_periods()
+    public void Claiming_a_subscriber_reward_uses_up_all_due_periods()
     {
         Player.SetGratis(true, _game.Now);
         _game.Wait(TimeSpan.FromDays(1.5));
@@ -91,7 +91,7 @@ public sealed class SubscriptionTest : IDisposable
     }
 
     [Fact]
-    public void The_last_subscription_is_an_active_one_or_the_one_that_ended_last()
+    public void The_last_subscription_is_the_active_one_or_else_the_most_recently_expired()
     {
         Player.Subscriptions.InactiveSubscriptions.Add(new[]
         {

@@ -17,7 +17,7 @@ public partial class CommandCasesTest
 
     /// <summary>When a command is implemented, remove it from <see cref="IdleCommands"/>.</summary>
     [Fact]
-    public void Every_command_executes_that_a_feature_sends()
+    public void Every_command_is_implemented_unless_it_is_listed_as_unused()
     {
         var executes = Records.ToLookup(type => type.IsAssignableTo(typeof(IPlayerCommand)), type => type.Name);
         Assert.Equal([], IdleCommands.Names.Except(executes[false]).Select(name => name + " executes"));
@@ -25,7 +25,7 @@ public partial class CommandCasesTest
     }
 
     [Fact]
-    public void Commands_are_marked_as_the_server_and_the_saves_rely_on()
+    public void Only_the_expected_commands_are_marked_as_urgent_or_server_only()
     {
         var executing = Records.Where(type => type.IsAssignableTo(typeof(IPlayerCommand))).ToList();
         AssertMarked<ICommandUrgent>(_urgent);
@@ -38,7 +38,7 @@ public partial class CommandCasesTest
 
     /// <summary>Logs, analytics and tutorials refer to commands by these names.</summary>
     [Fact]
-    public void A_cases_name_is_its_field_name_in_pascal_case()
+    public void Each_command_name_matches_its_field_name_in_Pascal_case()
     {
         foreach (var field in PlayerCommand.Descriptor.Oneofs[0].Fields)
         {

@@ -8,7 +8,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     public void Dispose() => _device.Dispose();
 
     [Fact]
-    public void A_command_has_run_and_been_told_and_answered_when_enqueue_returns()
+    public void A_command_runs_notifies_listeners_and_completes_before_enqueue_returns()
     {
         CommandProcessedModelEvent.Subscribe(_device.Player, _ => _order.Add("told"));
         ServiceLocator.ViewEvents.OnAnyEvent += evt => _order.Add(evt.CommandEnqueued.CommandName);
@@ -27,7 +27,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void What_an_event_causes_runs_together_in_the_next_batch()
+    public void Commands_enqueued_by_an_event_run_together_in_the_next_batch()
     {
         var times = new List<DateTime>();
         _device.Player.Subscribe(ModelEvent.ModelEventTypeOneofCase.PiggyBankFilled, _ =>
@@ -57,7 +57,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void An_endless_chain_is_cut_and_goes_on_with_the_next_command()
+    public void An_endless_command_chain_is_cut_off_and_resumes_with_the_next_command()
     {
         int runs = 0;
         async Task Repeat()
@@ -107,7 +107,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void Commands_wait_for_one_that_takes_time()
+    public void Later_commands_and_saves_wait_for_a_slow_command()
     {
         var service = new TaskCompletionSource<PlayerCommandResult>();
         var first = TestCommand.Create((_, _) => service.Task).Enqueue();
@@ -124,7 +124,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_listener_that_fails_ends_nothing()
+    public void A_failing_listener_does_not_affect_the_command_or_other_listeners()
     {
         int uploads = _device.Cloud.Uploads;
         CommandProcessedModelEvent.Subscribe(_device.Player, _ =>
@@ -150,7 +150,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     [InlineData("dice lost")]
     [InlineData("RevealLetter")]
     [InlineData("None")]
-    public void A_record_that_a_command_left_half_changed_is_never_saved(string reason)
+    public void A_player_record_left_half_changed_by_a_failed_command_is_never_saved(string reason)
     {
         byte[] saved = File.ReadAllBytes(_device.SavePath);
         _device.App.Advance(60);
@@ -170,7 +170,7 @@ public sealed class LocalSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void Commands_before_the_player_is_loaded_wait_for_it()
+    public void Commands_enqueued_before_the_player_is_loaded_run_after_loading()
     {
         using var device = new TestDevice();
         var early = SetFlagCommand.Create("early", 1);

@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public class PlayerCommandTest
 {
     [Fact]
-    public void A_commands_time_stays_as_it_was_first_read_and_belongs_to_no_copy()
+    public void The_time_of_a_command_is_cached_when_first_read_but_not_copied_to_clones()
     {
         var command = SetFlagCommand.Create("flag", 1);
         Assert.ThrowsAny<Exception>(() => command.CommandTime);

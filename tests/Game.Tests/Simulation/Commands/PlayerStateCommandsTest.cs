@@ -9,7 +9,7 @@ public sealed class PlayerStateCommandsTest : IDisposable
     public void Dispose() => _device.Dispose();
 
     [Fact]
-    public void An_increment_counts_from_the_moment_it_was_made()
+    public void An_increment_is_based_on_the_value_when_the_command_was_created()
     {
         SetFlagCommand.Create("flag", -3).Enqueue();
         SetFlagCommand.CreateIncrement(Player, "flag", 5).Enqueue();
@@ -23,7 +23,7 @@ public sealed class PlayerStateCommandsTest : IDisposable
     }
 
     [Fact]
-    public void Timers_keep_whole_seconds_cut_toward_zero()
+    public void Timers_are_stored_in_whole_seconds_rounded_toward_zero()
     {
         SetTimerCommand.Create("after", DateTime.UnixEpoch.AddSeconds(1.9)).Enqueue();
         SetTimerCommand.Create("before", DateTime.UnixEpoch.AddSeconds(-1.9)).Enqueue();
@@ -34,7 +34,7 @@ public sealed class PlayerStateCommandsTest : IDisposable
     }
 
     [Fact]
-    public void Engagement_values_are_forgotten_one_by_one_or_all_together()
+    public void Engagement_values_can_be_cleared_one_by_one_or_all_at_once()
     {
         foreach (string id in new[] { "a", "b", "c" })
         {
@@ -50,7 +50,7 @@ public sealed class PlayerStateCommandsTest : IDisposable
     }
 
     [Fact]
-    public void The_foreign_state_is_replaced_whole_or_by_key()
+    public void The_foreign_game_state_can_be_replaced_as_a_whole_or_by_key()
     {
         SetForeignGameStateKeyCommand.Create("c", "3").Enqueue();
         Assert.Equal("3", Player.ForeignGameState.Map["c"]);

@@ -15,7 +15,7 @@ public sealed class MatchGameStateTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_reaches_the_goal_first_leaves_the_other_one_more_turn()
+    public void The_opponent_gets_one_more_turn_after_a_player_reaches_the_goal()
     {
         var match = CreateMatch();
         Play(match, 100);
@@ -40,7 +40,7 @@ public sealed class MatchGameStateTest : IDisposable
     }
 
     [Fact]
-    public void Turns_pair_into_rounds_whoever_begins()
+    public void Turns_are_paired_into_rounds_regardless_of_who_starts()
     {
         var match = CreateMatch();
         match.SubmitTurn(1, botSubmit: true, []);
@@ -60,7 +60,7 @@ public sealed class MatchGameStateTest : IDisposable
     [InlineData(10, 0, 0, 0, 0)]
     [InlineData(10, 10, 6, 0, 0)]
     [InlineData(10, 100, 61, 100, 100)]
-    public void Bots_let_new_players_win_and_then_keep_to_the_wanted_rate(int games, int botGames, int botGamesWon, int least, int most)
+    public void Bots_let_new_players_win_and_later_keep_them_near_the_target_win_rate(int games, int botGames, int botGamesWon, int least, int most)
     {
         _game.Player.PlayerStats = new() { GamesPlayed = games, BotGamesPlayed = botGames, BotGamesWon = botGamesWon };
         SetWinRate(60);
@@ -69,7 +69,7 @@ public sealed class MatchGameStateTest : IDisposable
     }
 
     [Fact]
-    public void In_the_duel_journey_the_rate_is_the_bots_and_one_draw_decides_all()
+    public void In_the_duel_journey_the_tuned_win_rate_is_the_chance_that_the_bot_wins()
     {
         int draw = Enumerable.Range(1, 100).First(rate =>
         {
@@ -83,7 +83,7 @@ public sealed class MatchGameStateTest : IDisposable
     }
 
     [Fact]
-    public void Developers_decide_only_in_their_own_builds()
+    public void The_debug_setting_forces_the_bot_outcome_only_in_development_builds()
     {
         SetWinRate(0);
         _game.App.Preferences.SetInt("DebugForceBotOutcome", 1);
@@ -96,7 +96,7 @@ public sealed class MatchGameStateTest : IDisposable
     }
 
     [Fact]
-    public void A_bot_without_a_fitting_tuning_takes_the_first()
+    public void A_bot_uses_the_first_difficulty_tuning_when_none_matches()
     {
         var tuning = _game.Player.GetEntityTemplateById(Difficulty)!.Components.BotDifficulty.Tuning;
         tuning.Add(new BotDifficultyTuning { PlayerWinRate = 1, Requirements = { PlayerGame.Is(false) } });

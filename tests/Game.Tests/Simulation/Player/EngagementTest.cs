@@ -25,7 +25,7 @@ public sealed class EngagementTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public async Task The_first_factor_stays_until_it_is_refreshed_or_cleared()
+    public async Task The_engagement_factor_is_kept_until_it_is_refreshed_or_cleared()
     {
         Player.RecentDaysTurnsPlayed.Add(99);
         Assert.Equal(12, Player.GetValueModifiedByEngagement(10, Mod, "x"));
@@ -41,7 +41,7 @@ public sealed class EngagementTest : IDisposable
     }
 
     [Fact]
-    public void The_profile_tells_level_coins_and_statistics()
+    public void The_profile_metadata_contains_level_coins_and_match_statistics()
     {
         Player.PlayerStats = new() { GamesPlayed = 3, OpponentWins = { [7] = 1 }, OpponentLosses = { [8] = 2 } };
         var metadata = Player.GenerateMetadata(_game.Now);
@@ -50,7 +50,7 @@ public sealed class EngagementTest : IDisposable
     }
 
     [Fact]
-    public async Task A_sign_up_waits_for_a_reward_in_the_tuning()
+    public async Task A_partner_sign_up_stays_pending_while_the_tuning_has_no_reward()
     {
         Player.Flags["freecash_status"] = 1;
         await Player.FreecashCheck();
@@ -59,7 +59,7 @@ public sealed class EngagementTest : IDisposable
     }
 
     [Fact]
-    public async Task The_partners_sign_up_is_rewarded_once_even_after_a_restart()
+    public async Task The_reward_for_a_partner_sign_up_is_granted_only_once()
     {
         Player.Tuning.FreecashSignUpShopReward = PlayerGame.Grant(PlayerGame.Coins, 50);
         var signUp = Player.FreecashSignUpFlow("shop");

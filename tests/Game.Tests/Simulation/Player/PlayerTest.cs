@@ -26,7 +26,7 @@ public sealed class PlayerTest : IDisposable
     }
 
     [Fact]
-    public void Timers_hold_unix_seconds()
+    public void Timers_are_stored_in_Unix_seconds()
     {
         Assert.False(Player.TryGetTimerDateTime("t", out var time));
         Assert.Equal((DateTime.MinValue, (long)PlayerGame.Start.ToUnixTime()), (time, Player.GetTimeSinceTimer("t")));
@@ -51,7 +51,7 @@ public sealed class PlayerTest : IDisposable
     [InlineData("2027-03-10T05:59:00Z", 7200, "2027-03-10T06:00:00Z")]
     [InlineData("2027-03-10T06:00:00Z", 7200, "2027-03-11T06:00:00Z")]
     [InlineData("2027-03-31T23:00:00Z", -36000, "2027-04-01T18:00:00Z")]
-    public void The_daily_puzzle_changes_at_eight_on_the_players_clock(string now, int offset, string next)
+    public void The_daily_puzzle_changes_at_eight_in_the_local_time_of_the_player(string now, int offset, string next)
     {
         _game.App.Clock.SetUtcNow(DateTimeOffset.Parse(now));
         Player.UtcOffsetSeconds = offset;
@@ -61,7 +61,7 @@ public sealed class PlayerTest : IDisposable
     }
 
     [Fact]
-    public void A_copy_has_neither_listeners_nor_content()
+    public void A_cloned_player_has_no_listeners_or_content()
     {
         Player.Subscribe(ModelEvent.ModelEventTypeOneofCase.LevelUp, _ => Assert.Fail("A copy told its original's listener."));
         var copy = Player.Clone();
@@ -71,7 +71,7 @@ public sealed class PlayerTest : IDisposable
     }
 
     [Fact]
-    public void Advert_prices_keep_the_latest_and_average_the_oldest_of_them()
+    public void The_average_advert_price_uses_the_oldest_of_the_latest_samples()
     {
         ServiceLocator.RemoteConfiguration.OverrideValue("ad_cpm_samples", "3");
         foreach (float price in new[] { 1f, 2, 3, 4 })
@@ -86,7 +86,7 @@ public sealed class PlayerTest : IDisposable
     }
 
     [Fact]
-    public void The_quality_of_interstitials_starts_full_and_stays_in_range()
+    public void The_interstitial_quality_score_starts_at_100_and_stays_in_range()
     {
         Player.LogIttFeedback(true);
         Assert.Equal(100, Player.IttQualityScore);

@@ -22,7 +22,7 @@ public sealed class RequirementValuesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Each_requirement_reads_its_value()
+    public void Each_requirement_type_reads_the_matching_player_value()
     {
         var player = _game.Player;
         _game.Wait(TimeSpan.FromDays(2.5));
@@ -96,7 +96,7 @@ public sealed class RequirementValuesTest : IDisposable
     }
 
     [Fact]
-    public void No_requirement_fails_for_a_record_without_anything_in_it()
+    public void Every_requirement_type_can_be_evaluated_for_an_empty_player_record()
     {
         var player = GameState.Player = new Player();
         player.Init(ServiceLocator.GlobalEntityTemplateManager, _game.Now);

@@ -29,7 +29,7 @@ public sealed class WrittenFieldsTest
     };
 
     [Fact]
-    public void The_game_writes_all_that_it_reads_of_the_player()
+    public void Every_player_field_that_the_game_reads_is_also_written()
     {
         // StoredTimes only corrects times in the future, and AdminManager only serves developers.
         var found = new WrittenFields(typeof(Player).Assembly, "StoredTimes", "AdminManager").FindReadOnly(typeof(Player))

@@ -26,7 +26,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     public void Dispose() => _app.Dispose();
 
     [Fact]
-    public void Commands_run_here_at_once_and_are_answered_by_the_server()
+    public void A_command_runs_locally_at_once_and_completes_when_the_server_accepts_it()
     {
         _fails = true;
         var first = SetFlagCommand.Create("first", 1).Enqueue();
@@ -45,7 +45,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_server_that_never_accepts_ends_the_game()
+    public async Task The_game_stops_when_the_server_never_accepts_a_command()
     {
         _fails = true;
         _ = SetFlagCommand.Create("flag", 1).Enqueue();
@@ -61,7 +61,7 @@ public sealed class RemoteSimulationManagerTest : IDisposable
     }
 
     [Fact]
-    public void A_command_that_fails_here_stops_its_batch_but_the_server_hears_of_it()
+    public void A_command_that_fails_locally_stops_its_batch_but_is_still_sent_to_the_server()
     {
         CommandProcessedModelEvent.Subscribe(_player, EnqueueThree);
         SetFlagCommand.Create("zeroth", 1).Enqueue();

@@ -7,7 +7,7 @@ public class WalletTest
     private static readonly GrantContext _context = new(GrantContextType.Admin);
 
     [Fact]
-    public void An_amount_that_was_never_written_is_the_first_initial_value_that_passes()
+    public void An_unset_resource_has_the_first_initial_value_whose_requirements_are_met()
     {
         var tickets = Resource(5, max: 50);
         tickets.Components.Resource.InitialValues.Add(
@@ -27,7 +27,7 @@ public class WalletTest
     [InlineData(0, 10, -3, 0, -5)]
     [InlineData(5, 3, 4, 5, 0)]
     [InlineData(0, 10, 5, 5, 0)]
-    public void A_written_amount_stays_within_the_limits(int min, int max, int value, int stored, int change)
+    public void A_resource_amount_is_clamped_to_its_limits(int min, int max, int value, int stored, int change)
     {
         var tickets = Resource(5, max, initial: 5);
         tickets.Components.Resource.MinValue = min;
@@ -41,7 +41,7 @@ public class WalletTest
     }
 
     [Fact]
-    public void A_grant_beyond_the_range_of_numbers_fills_the_wallet_instead_of_emptying_it()
+    public void A_grant_that_would_overflow_sets_the_resource_to_its_maximum()
     {
         using var game = new PlayerGame();
         game.Give(Xp, int.MaxValue);
@@ -70,7 +70,7 @@ public class WalletTest
     }
 
     [Fact]
-    public void A_unit_is_gone_at_its_moment_and_leaves_the_record_with_the_next_grant()
+    public void Expired_units_stop_counting_at_once_and_are_removed_with_the_next_grant()
     {
         using var game = new PlayerGame();
         game.Player.GrantExpiringResource(Swaps, 3, game.Now, 60, _context);
@@ -86,7 +86,7 @@ public class WalletTest
     }
 
     [Fact]
-    public void Discounts_run_one_after_the_other_the_highest_first()
+    public void Discounts_apply_one_after_another_starting_with_the_highest()
     {
         using var game = new PlayerGame();
         void Grant(int percentage, int seconds) => game.Player.GrantResourceDiscount(Swaps, percentage, game.Now, seconds, _context);
@@ -107,7 +107,7 @@ public class WalletTest
     }
 
     [Fact]
-    public void What_is_no_resource_is_logged_and_reads_as_nothing()
+    public void A_template_that_is_not_a_resource_is_logged_and_counts_as_zero()
     {
         using var game = new PlayerGame();
         Assert.Equal(0, game.Give(KnownETs.GlobalTuningEtid, 5));
@@ -117,7 +117,7 @@ public class WalletTest
     }
 
     [Fact]
-    public void A_rise_of_the_collection_level_marks_the_rewards_on_the_way()
+    public void Gaining_several_collection_levels_unlocks_the_reward_of_each()
     {
         using var game = new PlayerGame(("e_collection", Resource(KnownETs.ResourceCollectionLevel, max: 100)));
         var levels = ServiceLocator.CollectionLevelManager;
@@ -134,7 +134,7 @@ public class WalletTest
     }
 
     [Fact]
-    public void The_last_part_of_a_tile_unlocks_it_once()
+    public void Collecting_the_last_part_of_a_tile_unlocks_it_once()
     {
         var tile = new EntityTemplate { EntityTemplateId = 6, Components = new() { TileStyle = new() { NumTileParts = 3 } } };
         using var game = new PlayerGame(("e_collection", Resource(KnownETs.ResourceCollectionLevel, max: 100)), ("e_tile", tile));

@@ -7,7 +7,7 @@ public class GrantManagerTest
     private static readonly GrantContext _context = new(GrantContextType.Admin);
 
     [Fact]
-    public void A_list_gives_what_passes_and_sums_the_resources()
+    public void A_list_of_grants_skips_those_with_unmet_requirements_and_sums_resources()
     {
         using var game = new PlayerGame();
         var counter = new Grant { GrantType = GrantType.CounterGrant, GrantSubject = "c", GrantAmount = 3 };
@@ -24,7 +24,7 @@ public class GrantManagerTest
     }
 
     [Fact]
-    public void Each_grant_is_counted_for_itself()
+    public void Each_grant_is_reported_to_analytics_separately()
     {
         using var game = new PlayerGame();
         ServiceLocator.Grants.ProcessGrants(
@@ -33,7 +33,7 @@ public class GrantManagerTest
     }
 
     [Fact]
-    public void Rewards_are_paid_once_each_while_they_raise_a_level()
+    public void Each_reward_is_granted_once_when_one_of_them_raises_the_level()
     {
         using var game = new PlayerGame();
         game.Give(Xp, 100);
@@ -50,7 +50,7 @@ public class GrantManagerTest
     [InlineData(-30, 60)]
     [InlineData(120, 180)]
     [InlineData(null, 60)]
-    public void An_hour_without_adverts_comes_after_what_is_left(int? adFreeMinutes, int endsAfterMinutes)
+    public void New_ad_free_time_is_added_to_the_time_remaining(int? adFreeMinutes, int endsAfterMinutes)
     {
         using var game = new PlayerGame();
         game.Player.AdFreeDate = adFreeMinutes is { } minutes
@@ -64,7 +64,7 @@ public class GrantManagerTest
     }
 
     [Fact]
-    public void A_random_amount_lies_between_the_bounds_in_either_order_and_is_told()
+    public void A_random_grant_accepts_swapped_bounds_and_reports_the_granted_amount()
     {
         using var game = new PlayerGame();
         var grant = new Grant { GrantType = GrantType.RandomResourceGrant, GrantSubjectId = Xp, MinAmount = 10, MaxAmount = 5 };
@@ -78,7 +78,7 @@ public class GrantManagerTest
     [Theory]
     [InlineData(GrantType.LootTableGrant)]
     [InlineData(GrantType.LootGrant)]
-    public void Loot_gives_what_its_rolls_give_in_place_of_itself(GrantType type)
+    public void Loot_grants_are_replaced_by_the_results_of_their_rolls(GrantType type)
     {
         var table = new LootTableComponent
         {
@@ -128,7 +128,7 @@ public class GrantManagerTest
     [Theory]
     [InlineData(GrantType.ExpiringResourceGrant, "tried to grant expiring resource with non-positive expiration timer")]
     [InlineData(GrantType.DiscountedResourceGrant, "tried to grant discount resource with non-positive expiration timer")]
-    public void What_lasts_no_time_is_refused(GrantType type, string message)
+    public void Expiring_grants_without_a_duration_are_refused(GrantType type, string message)
     {
         using var game = new PlayerGame();
         var grant = new Grant { GrantType = type, GrantSubjectId = Swaps, GrantAmount = 1 };
@@ -140,7 +140,7 @@ public class GrantManagerTest
     }
 
     [Fact]
-    public void Every_type_can_be_granted_before_its_feature_is_there()
+    public void Every_grant_type_can_be_processed_when_its_feature_is_missing()
     {
         using var game = new PlayerGame();
         foreach (var type in Enum.GetValues<GrantType>())
@@ -151,7 +151,7 @@ public class GrantManagerTest
     }
 
     [Fact]
-    public void A_league_booster_is_told_only_when_it_starts()
+    public void A_league_booster_is_reported_as_granted_only_if_it_starts()
     {
         var booster = new EntityTemplate
         {

@@ -5,7 +5,7 @@ namespace Studio.Game.Tests;
 public class LevelManagerTest
 {
     [Fact]
-    public void Experience_raises_the_player_as_far_as_it_goes()
+    public void Experience_can_raise_the_player_by_several_levels_at_once()
     {
         using var game = new PlayerGame();
         game.Give(Xp, 99);
@@ -27,7 +27,7 @@ public class LevelManagerTest
     }
 
     [Fact]
-    public void A_track_that_a_level_unlocks_counts_from_then_on()
+    public void A_level_track_counts_experience_only_after_it_is_unlocked()
     {
         var second = LevelTrack(7, Xp, 0, 10);
         second.Components.Feature.Requirements = new()
@@ -44,7 +44,7 @@ public class LevelManagerTest
     }
 
     [Fact]
-    public void A_track_that_counts_the_players_levels_counts_each_once()
+    public void A_track_based_on_player_levels_counts_each_level_once()
     {
         using var game = new PlayerGame(("e_second_track", LevelTrack(7, KnownETs.ScoreCurrency, 0, 1, 1, 1, 1, 1, 1)));
         game.Give(Xp, 300);
@@ -52,7 +52,7 @@ public class LevelManagerTest
     }
 
     [Fact]
-    public void Stored_experience_levels_up_when_the_tracks_are_found_anew()
+    public void Stored_experience_raises_the_level_when_the_level_tracks_are_reloaded()
     {
         using var game = new PlayerGame();
         game.Player.LevelState[LevelManager.PlayerLevelConfig] = new() { XpInLevel = 120 };
@@ -65,7 +65,7 @@ public class LevelManagerTest
     }
 
     [Fact]
-    public void Rewards_of_one_kind_are_joined_behind_the_others()
+    public void Level_up_rewards_of_the_same_kind_are_combined_and_listed_last()
     {
         using var game = new PlayerGame();
         static Grant Expiring(int etid, int amount, int seconds) =>

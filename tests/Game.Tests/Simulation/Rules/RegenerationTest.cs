@@ -24,7 +24,7 @@ public sealed class RegenerationTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void What_is_spent_from_full_comes_back_one_period_later()
+    public void Spent_units_regenerate_one_per_period_until_the_resource_is_full()
     {
         _manager.Init();
         Spend(2);
@@ -42,7 +42,7 @@ public sealed class RegenerationTest : IDisposable
     }
 
     [Fact]
-    public void Time_away_is_paid_up_to_the_cap()
+    public void A_resource_regenerates_up_to_its_cap_while_the_player_is_away()
     {
         _game.Player.Wallet[Energy] = 1;
         _energy.Components.Resource.RegenerateResourceAmount = 3;
@@ -55,7 +55,7 @@ public sealed class RegenerationTest : IDisposable
     }
 
     [Fact]
-    public void A_resource_without_a_timer_starts_one()
+    public void A_resource_without_a_regeneration_timer_starts_one()
     {
         _game.Player.Wallet[Energy] = 0;
         _manager.Init();
@@ -63,7 +63,7 @@ public sealed class RegenerationTest : IDisposable
     }
 
     [Fact]
-    public void The_device_tells_when_a_resource_is_full_again()
+    public void A_notification_is_scheduled_for_when_a_resource_is_full_again()
     {
         _energy.Components.Resource.RegenerateResourceAmount = 2;
         _energy.Components.Resource.RegenerateResourceReachedMaxNotification = new()

@@ -16,7 +16,7 @@ public class RequirementManagerTest
     [InlineData(GreaterThanOrEqualTo, false, true, true)]
     [InlineData(NotEqualTo, true, false, true)]
     [InlineData((RequirementCheckType)99, false, false, false)]
-    public void A_value_and_the_apps_version_compare_alike(RequirementCheckType check, bool below, bool same, bool above)
+    public void Counters_and_app_versions_are_compared_by_the_same_rules(RequirementCheckType check, bool below, bool same, bool above)
     {
         using var game = new PlayerGame();
         Environment.Load("version=2.5.10");
@@ -41,7 +41,7 @@ public class RequirementManagerTest
     [InlineData(NotRequirement, new bool[0], 0)]
     [InlineData(NotRequirement, new[] { false, false }, 1)]
     [InlineData(NotRequirement, new[] { false, true }, 0)]
-    public void Joined_requirements_count_as_one_or_zero(RequirementType type, bool[] operands, int value)
+    public void Combined_requirements_evaluate_to_one_or_zero(RequirementType type, bool[] operands, int value)
     {
         using var game = new PlayerGame();
         var requirement = new Requirement { RequirementType = type, SubRequirements = { operands.Select(Is) } };
@@ -49,7 +49,7 @@ public class RequirementManagerTest
     }
 
     [Fact]
-    public void Sets_without_requirements_are_open_but_not_skipped_and_the_first_failure_is_told()
+    public void An_empty_requirement_set_passes_without_skipping_and_the_first_failure_is_reported()
     {
         using var game = new PlayerGame();
         var failing = Is(false);
@@ -82,7 +82,7 @@ public class RequirementManagerTest
     }
 
     [Fact]
-    public void Costs_are_taken_whole_or_not_at_all()
+    public void Costs_are_deducted_in_full_or_not_at_all()
     {
         using var game = new PlayerGame();
         var coins = Require(ResourceRequirement, EqualTo, 60, id: Coins);

@@ -7,14 +7,14 @@ public class ResourceConversionTest
     [Theory]
     [InlineData(3, 10)]
     [InlineData(8, 20)]
-    public void A_price_never_falls_below_the_floor(int amount, int price) =>
+    public void A_price_never_falls_below_the_minimum(int amount, int price) =>
         Assert.Equal(price, Price(Linear(2.5f, 10), amount).CurrencyToPayAmount);
 
     [Theory]
     [InlineData(10, 20)]
     [InlineData(11, 16)]
     [InlineData(51, 51)]
-    public void The_first_tier_that_holds_the_amount_sets_the_price(int amount, int price)
+    public void The_first_tier_that_covers_the_amount_sets_the_price(int amount, int price)
     {
         var strategy = Linear(1, 0);
         strategy.MultiplierTiers.Add(new ResourceConversionMultiplierTier { MaxConvertedAmount = 10, ConversionMultiplier = 2 });
@@ -26,7 +26,7 @@ public class ResourceConversionTest
     [InlineData(30, 22, new[] { 0.1f, 0.25f })]
     [InlineData(25, 13, new[] { 0.5f })]
     [InlineData(10, 8, new[] { 0.25f })]
-    public void The_largest_discount_comes_off(int basePrice, int price, float[] discounts)
+    public void Only_the_largest_available_discount_is_applied(int basePrice, int price, float[] discounts)
     {
         var strategy = Linear(0, basePrice);
         strategy.Discounts.Add(discounts.Select(d => new ResourceConversionDiscount { DiscountPercentage = d }));
@@ -39,7 +39,7 @@ public class ResourceConversionTest
     }
 
     [Fact]
-    public void The_cheapest_open_way_is_offered_and_carried_out()
+    public void The_cheapest_available_conversion_is_offered_and_executed()
     {
         var closed = Linear(1, 0);
         closed.Requirements.Add(Is(false));
@@ -62,7 +62,7 @@ public class ResourceConversionTest
     [InlineData(5, 101, Coins, "Purchasing this resource would cause the player to overflow 5 101")]
     [InlineData(5, 1, KnownETs.GlobalTuningEtid, "Source wasn't a resource 97268")]
     [InlineData(5, 1, Xp, "5 could not be purchased with 97077")]
-    public void What_can_not_be_sold_is_logged(int desired, int amount, int pay, string message)
+    public void An_impossible_resource_purchase_is_refused_and_logged(int desired, int amount, int pay, string message)
     {
         using var game = Sell(Linear(1, 0));
         Assert.Null(game.Player.GetResourceOffer(desired, amount, game.Now, pay));

@@ -21,7 +21,7 @@ public sealed class LoadingTest : IDisposable
     // If the device's copy is newer but has fewer saves, another device has played in the meantime.
     [InlineData(1, -100, "cloud")]
     [InlineData(-1, 100, "cloud")]
-    public void TheRightOneOfTwoCopiesIsPlayedOn(int secondsLater, int savesMore, string expected)
+    public void Save_times_and_save_counts_decide_between_the_device_and_cloud_copies(int secondsLater, int savesMore, string expected)
     {
         Save("device", "1.3.000", secondsLater, 200 + savesMore);
         Save("cloud", "1.2.998", 0, 200);
@@ -37,7 +37,7 @@ public sealed class LoadingTest : IDisposable
     [InlineData("zeros")]
     [InlineData("other password")]
     [InlineData("empty record")]
-    public void A_damaged_copy_gives_way_to_the_other(string damage)
+    public void The_intact_save_is_loaded_when_the_other_copy_is_damaged(string damage)
     {
         foreach (string damaged in new[] { "device", "cloud" })
         {
@@ -72,7 +72,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public async Task Without_a_readable_copy_the_start_fails_and_the_cloud_stays_as_it_is()
+    public async Task Loading_fails_and_keeps_the_cloud_save_when_no_copy_is_readable()
     {
         Save("cloud", "1.2.999", 0, 1);
         _cloud.Blobs["PlayerState-11"] = Change(_cloud.Blobs["PlayerState-11"], state => state.PayLoad = ByteString.CopyFromUtf8("damaged"));
@@ -86,7 +86,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public void An_empty_cloud_takes_the_devices_copy_and_only_a_damaged_one_is_replaced()
+    public void Without_a_cloud_save_the_device_save_is_loaded_or_set_aside_if_damaged()
     {
         Save("device", "1.2.999", 0, 1);
         using (var device = TestDevice.Start(_cloud, _folder))
@@ -108,7 +108,7 @@ public sealed class LoadingTest : IDisposable
     // The device has a later save of a newer version, which this version can or can't read.
     [InlineData("1.2.999", "1.3.000", 1, false)]
     [InlineData("1.2.999", "1.3.000 unreadable", 1, true)]
-    public void ASaveOfANewerVersionAsksForTheUpdateAndStaysAsItIs(string cloudVersion, string deviceVersion, int secondsLater, bool isTooNew)
+    public void A_save_that_needs_a_newer_version_requires_an_update_and_leaves_the_cloud_unchanged(string cloudVersion, string deviceVersion, int secondsLater, bool isTooNew)
     {
         Save("cloud", cloudVersion, 0, 1);
         if (deviceVersion.Length > 0)
@@ -131,7 +131,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public void Without_an_answer_of_the_cloud_nobody_plays()
+    public void Loading_fails_when_the_cloud_save_cannot_be_fetched()
     {
         Save("device", "1.2.999", 0, 1);
         byte[] before = File.ReadAllBytes(SavePath);
@@ -144,7 +144,7 @@ public sealed class LoadingTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Progress_that_the_cloud_lacks_outlives_a_clock_that_goes_back(bool startsFromTheCloud)
+    public void Progress_that_was_not_uploaded_survives_a_clock_set_back(bool startsFromTheCloud)
     {
         var today = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
         if (startsFromTheCloud)
@@ -172,7 +172,7 @@ public sealed class LoadingTest : IDisposable
     }
 
     [Fact]
-    public void A_device_that_wakes_up_with_an_old_record_does_not_undo_what_another_played()
+    public void A_resumed_device_with_an_old_save_does_not_undo_progress_from_another_device()
     {
         var old = TestDevice.Start(_cloud, _folder);
         old.SetFlag("level", 1);
@@ -203,7 +203,7 @@ public sealed class LoadingTest : IDisposable
 
     /// <summary>Older versions don't record how much was played on each device.</summary>
     [Fact]
-    public void What_an_older_version_has_played_elsewhere_is_not_dropped_without_a_question()
+    public void Progress_from_an_older_version_on_another_device_is_not_dropped_without_asking()
     {
         using (var device = TestDevice.Start(_cloud, _folder))
         {
@@ -228,7 +228,7 @@ public sealed class LoadingTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_alternates_with_an_older_version_is_asked_only_for_play_that_the_cloud_lacks(bool hasPlayedMore)
+    public void A_save_from_an_older_version_prompts_a_choice_only_if_the_cloud_lacks_progress(bool hasPlayedMore)
     {
         using (var device = TestDevice.Start(_cloud, _folder))
         {
@@ -258,7 +258,7 @@ public sealed class LoadingTest : IDisposable
 
     /// <summary>The older version recorded that the payment was granted, but not what it was for, so the store must deliver it again.</summary>
     [Fact]
-    public void What_an_older_version_has_played_here_without_a_line_is_asked_for_too_and_its_payment_is_not_taken_for_given()
+    public void Offline_progress_from_an_older_version_prompts_a_choice_and_its_payment_can_be_granted_again()
     {
         var here = new Player { Id = TestDevice.PlayerId, PlayerStats = new() { GamesPlayed = 5 }, TurnsCompleted = 30, GrantedTransactions = { "paid" } };
         var elsewhere = new Player { Id = TestDevice.PlayerId, TurnsCompleted = 20, Plays = { new DevicePlays { Device = "elsewhere", Count = 1 } } };

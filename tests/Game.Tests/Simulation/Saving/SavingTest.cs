@@ -13,7 +13,7 @@ public sealed class SavingTest : IDisposable
     public void Dispose() => _device.Dispose();
 
     [Fact]
-    public void A_new_player_is_kept_on_the_device_and_in_the_cloud_with_a_spare_copy()
+    public void A_new_player_is_saved_on_the_device_and_in_the_cloud_with_a_backup()
     {
         Assert.Equal("4711", File.ReadAllText(Path.Combine(_device.SaveFolder, "active_player.txt")));
         var day = GameTime.Now;
@@ -22,7 +22,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void The_record_comes_back_whole_and_is_not_readable_on_the_way()
+    public void The_player_record_is_encrypted_on_disk_and_restored_after_a_restart()
     {
         _device.SetFlag("secret_flag", 42);
         // The first half of an emoji, as found in a truncated text.
@@ -39,7 +39,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void Play_is_saved_every_ten_seconds_and_uploaded_every_five_minutes()
+    public void Progress_is_saved_every_ten_seconds_and_uploaded_every_five_minutes()
     {
         // The first five minutes begin with the upload at the start of the game.
         var saved = new List<int>();
@@ -66,7 +66,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void A_pause_and_an_urgent_command_save_everywhere_at_once()
+    public void Pausing_and_urgent_commands_upload_the_save_immediately()
     {
         _device.SetFlag("a", 1);
         int uploads = Cloud.Uploads;
@@ -89,7 +89,7 @@ public sealed class SavingTest : IDisposable
 
     /// <summary>For example, the end of a match and everything that it counts for. A request to a service in between may take a while.</summary>
     [Fact]
-    public void What_belongs_together_is_saved_as_a_whole_and_holds_no_save_up_while_it_waits()
+    public void Grouped_changes_are_saved_together_without_blocking_saves_while_waiting_for_a_service()
     {
         byte[] before = SavedBytes;
         var answer = new TaskCompletionSource();
@@ -129,7 +129,7 @@ public sealed class SavingTest : IDisposable
 
     /// <summary>For example, a match can end during a tutorial.</summary>
     [Fact]
-    public void Saves_wait_for_the_last_who_holds_them_back()
+    public void Saving_resumes_only_after_every_hold_is_released()
     {
         byte[] before = SavedBytes;
         var tutorial = _device.Simulation.HoldSaves();
@@ -146,7 +146,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void An_interrupted_write_is_forgotten()
+    public void A_partially_written_save_is_ignored_after_a_restart()
     {
         _device.SetFlag("kept", 1);
         File.WriteAllBytes(_device.SavePath + ".new", SavedBytes[..100]);
@@ -157,7 +157,7 @@ public sealed class SavingTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_device_that_keeps_nothing_plays_on_with_the_cloud(bool isNewPlayer)
+    public void A_device_that_cannot_write_files_keeps_progress_in_the_cloud(bool isNewPlayer)
     {
         string folder = Directory.CreateTempSubdirectory("zomper-saving-").FullName;
         if (!isNewPlayer)
@@ -193,7 +193,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void Uploads_are_tried_again_after_a_failure()
+    public void A_failed_upload_is_retried()
     {
         foreach (var fail in new Action<bool>[] { fails => Cloud.IsSessionValid = !fails, fails => Cloud.SaveFails = fails })
         {
@@ -209,7 +209,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void An_upload_that_never_ends_does_not_hold_up_the_next()
+    public void An_upload_that_never_finishes_does_not_block_the_next_one()
     {
         _device.App.Advance(300);
         Cloud.Delay = () => new TaskCompletionSource().Task;
@@ -227,7 +227,7 @@ public sealed class SavingTest : IDisposable
     }
 
     [Fact]
-    public void An_upload_that_was_overtaken_does_not_leave_its_old_save()
+    public void A_slow_upload_does_not_overwrite_a_newer_save()
     {
         var slow = new TaskCompletionSource();
         Cloud.Delay = () => slow.Task;

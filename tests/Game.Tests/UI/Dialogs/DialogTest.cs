@@ -15,7 +15,7 @@ public sealed class DialogTest : IDisposable
     [InlineData("back", false)]
     [InlineData("beside", false)]
     [InlineData("all", false)]
-    public async Task An_alert_answers_however_it_closes(string way, bool expected)
+    public async Task An_alert_returns_true_only_when_its_button_is_tapped(string way, bool expected)
     {
         var answer = _game.Open(() => AlertDialog.Display("Hello", "World"));
         var dialog = (AlertDialog)_game.Top!;
@@ -47,7 +47,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_on_a_button_close_a_dialog_once()
+    public void Tapping_a_dialog_button_with_two_fingers_answers_only_once()
     {
         int answers = 0;
         _game.Open(() => ConfirmDialog.DisplayWarning("Really?", _ => answers++));
@@ -61,7 +61,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void Who_fails_to_hear_of_the_end_keeps_no_dialog_open()
+    public void A_dialog_closes_even_if_its_callbacks_throw()
     {
         var parameters = _game.Open(() => ConfirmDialog.DisplayWarning("Really?", _ => throw new InvalidOperationException("callback")));
         parameters.OnClosed = () => throw new InvalidOperationException("listener");
@@ -74,7 +74,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void The_back_key_goes_to_the_dialog_that_is_seen_on_top()
+    public void The_back_key_closes_the_topmost_dialog_first()
     {
         var above = _game.Open(() => AlertDialog.Display("Above all", "", systemLayer: true));
         var later = _game.Open(() => AlertDialog.Display("Comes later, but below", ""));
@@ -85,7 +85,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void Tab_reaches_no_field_below_the_dialog()
+    public void The_Tab_key_does_not_reach_fields_below_the_open_dialog()
     {
         _game.Open(() => FullScreenKeyboardDialog.Display("below"));
         _game.Open(() => FullScreenKeyboardDialog.Display("above"));
@@ -96,7 +96,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void Dialogs_take_the_lowest_free_layer_above_the_topmost_one()
+    public void A_new_dialog_takes_the_lowest_free_layer_above_the_open_ones()
     {
         _game.Open(() => (AlertDialog.Display("0", ""), AlertDialog.Display("1", ""), AlertDialog.Display("2", "")));
         Assert.Equal([0, 1, 2], _game.UI.CurrentlyDisplayedDialogs.Keys.Order());
@@ -108,7 +108,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void A_request_for_a_taken_layer_waits_until_nothing_is_above_it()
+    public void A_dialog_waits_until_its_requested_layer_is_free()
     {
         _game.Open(() => AlertDialog.Display("first", ""));
         var waiting = new AlertDialogParams { Header = "second", DialogLayer = 0 };
@@ -120,7 +120,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public async Task A_dialog_that_cannot_be_shown_answers_and_leaves_nothing_behind()
+    public async Task A_dialog_that_fails_to_open_returns_false_and_leaves_nothing_open()
     {
         var missing = new AlertDialogParams { AssetName = "UI/Dialogs/NoSuchDialog" };
         var broken = new AlertDialogParams { AssetName = "UI/Dialogs/ConfirmDialog" };
@@ -132,7 +132,7 @@ public sealed class DialogTest : IDisposable
     }
 
     [Fact]
-    public void What_a_dialog_waits_for_ends_with_it()
+    public void Closing_a_dialog_stops_its_pending_waits()
     {
         var dialog = _game.Game.Do(() => new SceneObject("Waiting").AddComponent<WaitingDialog>());
         _game.Game.Do(() => dialog.PrepareShow(new BaseDialogParams()));

@@ -10,14 +10,14 @@ public sealed class HurryTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_tap_on_a_dialogs_title_hurries()
+    public void Tapping_the_title_of_a_dialog_speeds_up_its_animations()
     {
         _game.Open(ProfileScenes.EditName);
         Assert.True(IsHurriedBy("HeaderText"));
     }
 
     [Fact]
-    public void Cards_of_a_pack_turn_faster_after_a_tap()
+    public void Tapping_speeds_up_the_reveal_of_cards_in_a_pack()
     {
         _game.Open(AlbumScenes.PackOfSix);
         _game.WaitUntil(() => _game.Find("Burst") is not null);

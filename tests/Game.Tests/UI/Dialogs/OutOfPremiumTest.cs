@@ -22,7 +22,7 @@ public sealed class OutOfPremiumTest : IDisposable
     [InlineData(51, 2)]
     [InlineData(501, 3)]
     [InlineData(9001, -1)]
-    public void The_cheapest_package_that_is_enough_is_offered_the_first_of_equals(int missing, int package) =>
+    public void A_player_short_of_gems_is_offered_the_cheapest_sufficient_package(int missing, int package) =>
         Assert.Equal(package, AlertDialog.GetSufficientPremiumPackage(missing));
 
     private static ShopItem Item(int package) => new() { IapEntityTemplateId = package };

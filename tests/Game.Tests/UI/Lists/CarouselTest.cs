@@ -14,7 +14,7 @@ public sealed class CarouselTest : IDisposable
     [Theory]
     [InlineData(true, "> > > <", "1 2 all last 0 all 2")]
     [InlineData(false, "< > > >", "1 2 all last")]
-    public void Pages_turn_and_tell(bool loops, string steps, string told)
+    public void Turning_carousel_pages_raises_the_expected_events(bool loops, string steps, string told)
     {
         var carousel = MakePages(loops);
         foreach (string step in steps.Split(' '))
@@ -28,7 +28,7 @@ public sealed class CarouselTest : IDisposable
     }
 
     [Fact]
-    public void Pages_turn_by_themselves_until_they_are_touched()
+    public void Carousel_pages_turn_automatically_and_pause_after_a_manual_turn()
     {
         var carousel = MakePages(true);
         (carousel.DoAutoRotation, carousel.AutoRotationInitialDelay, carousel.AutoRotationSpeed, carousel.AutoRotationDelay) = (true, 1, 2, 5);
@@ -47,7 +47,7 @@ public sealed class CarouselTest : IDisposable
     [Theory]
     [InlineData(5, "4 0 1 2", 0)]
     [InlineData(2, "1 0 1 0", 0)]
-    public void The_first_item_stands_in_the_middle(int count, string window, int middle)
+    public void The_carousel_centers_its_first_item_and_reuses_item_views(int count, string window, int middle)
     {
         var (scroller, items) = MakeScroller(count);
         Assert.Equal((window, middle), (Window(items), scroller.MiddleIndex));
@@ -66,7 +66,7 @@ public sealed class CarouselTest : IDisposable
     [InlineData(400, true, 4)]
     [InlineData(-100, true, 0)]
     [InlineData(-100, false, 1)]
-    public void A_finger_turns_the_row_and_one_item_comes_to_rest(float way, bool rests, int middle)
+    public void Dragging_the_carousel_snaps_to_one_item(float way, bool rests, int middle)
     {
         var (scroller, _) = MakeScroller(5);
         for (int i = 0; i <= 5; i++)
@@ -84,7 +84,7 @@ public sealed class CarouselTest : IDisposable
     [InlineData(-60, 1)]
     [InlineData(-330, 1)]
     [InlineData(60, 4)]
-    public void Where_items_turn_one_by_one_no_flick_passes_one_over(float way, int middle)
+    public void A_flick_moves_only_one_item_when_the_carousel_turns_one_by_one(float way, int middle)
     {
         var (scroller, _) = MakeScroller(5);
         scroller.TurnsOneByOne = true;

@@ -25,7 +25,7 @@ public sealed class ScrollingViewsTest : IDisposable
     }
 
     [Fact]
-    public void Rows_draw_new_data_once()
+    public void List_rows_render_again_only_for_new_data()
     {
         var list = MakeList().SceneObject.AddComponent<ScrollingListView>();
         list.ListItemPrefab = new SceneObject("Row").AddComponent<TestListCell>();

@@ -7,7 +7,7 @@ public sealed class LoadingScreenTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void One_screen_is_shown_with_the_latest_texts_until_it_is_hidden()
+    public void The_loading_screen_is_shown_once_with_the_latest_texts_until_it_is_hidden()
     {
         var shown = _game.Game.Do(() => LoadingScreen.Display("", null));
         _game.Run(0.6);
@@ -35,7 +35,7 @@ public sealed class LoadingScreenTest : IDisposable
     [InlineData(PanicSolution.Restart, false, PanicAction.Restart, PanicAction.DeleteUserBlob)]
     [InlineData(PanicSolution.AppDown, false, PanicAction.Restart, PanicAction.None)]
     [InlineData(PanicSolution.None, false, PanicAction.Restart, PanicAction.None)]
-    public void The_panic_popup_offers_what_helps(PanicSolution solution, bool isRelease, PanicAction primary, PanicAction secondary)
+    public void The_panic_popup_offers_the_actions_that_match_the_problem(PanicSolution solution, bool isRelease, PanicAction primary, PanicAction secondary)
     {
         _game.Game.Settings = _game.Game.Settings with { IsReleaseBuild = isRelease };
         var popup = _game.Open(() =>

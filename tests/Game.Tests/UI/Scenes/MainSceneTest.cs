@@ -13,7 +13,7 @@ public sealed class MainSceneTest : IDisposable
     [Theory]
     [InlineData(true, "Lobby", null)]
     [InlineData(false, "CreateAccount", Container.Account)]
-    public void Who_needs_an_account_sees_that_first(bool hasAccount, string expected, Container? panel)
+    public void Players_without_an_account_start_on_the_account_screen(bool hasAccount, string expected, Container? panel)
     {
         GameState.Player.HasSetupAccount = hasAccount;
         GameState.Player.Flags[MatchTutorials.MainFlag] = -1;

@@ -38,7 +38,7 @@ public sealed class ScenesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Back_leads_through_the_screens_as_they_came()
+    public void Back_returns_through_the_previous_screens_in_reverse_order()
     {
         Assert.Null(Shown);
         Show("A");
@@ -55,7 +55,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void While_screens_move_no_other_is_shown()
+    public void No_other_screen_can_open_during_a_screen_transition()
     {
         Show("A");
         _game.Game.Do(() => _scene.ShowScreen("B"));
@@ -69,7 +69,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void Of_two_screens_asked_for_at_once_one_stays()
+    public void Requesting_two_screens_at_once_leaves_only_one_visible()
     {
         Show("A");
         Screen("B").SetupSeconds = 0.1;
@@ -88,7 +88,7 @@ public sealed class ScenesTest : IDisposable
     [Theory]
     [InlineData(false, "C")]
     [InlineData(true, "A")]
-    public void A_screen_that_takes_long_does_not_cover_where_the_player_has_gone_meanwhile(bool goesBack, string expected)
+    public void A_slow_screen_does_not_appear_after_the_player_has_navigated_elsewhere(bool goesBack, string expected)
     {
         Show("A");
         Show("C");
@@ -113,7 +113,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public async Task A_screen_that_is_shown_anew_tells_what_still_runs_to_stop()
+    public async Task Showing_a_screen_again_marks_its_running_tasks_as_outdated()
     {
         Show("A");
         var (early, late) = _game.Game.Do(() => (Screen("A").RunTask(_game.Game.Waits.Seconds(0.1)), Screen("A").RunTask(_game.Game.Waits.Seconds(1))));
@@ -125,7 +125,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public async Task A_screen_that_goes_with_its_scene_is_shown_no_more()
+    public async Task Destroying_a_scene_hides_its_screen_and_marks_running_tasks_as_outdated()
     {
         Show("A");
         var screen = Screen("A");
@@ -136,7 +136,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void A_screen_that_is_missing_is_named_and_changes_nothing()
+    public void Opening_an_unknown_screen_logs_an_error_and_keeps_the_current_one()
     {
         Show("A");
         Show("X");
@@ -147,7 +147,7 @@ public sealed class ScenesTest : IDisposable
     [Theory]
     [InlineData(nameof(TestScreen.Setup))]
     [InlineData(nameof(TestScreen.OnShowing))]
-    public void A_screen_that_fails_leaves_the_one_before(string step)
+    public void The_current_screen_stays_when_the_next_one_fails_to_open(string step)
     {
         Show("A");
         ((TestScreen)_scene.GetSubScreenViewInfo("B")!.ScreenView!).FailsIn = step;
@@ -159,7 +159,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public async Task Another_scene_takes_over_behind_a_curtain()
+    public async Task A_new_scene_replaces_the_current_one_behind_a_fade()
     {
         GameState.Player.HasSetupAccount = true;
         GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
@@ -179,7 +179,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void The_back_key_goes_to_the_dialog_then_to_the_scene_then_asks_to_quit()
+    public void The_back_key_closes_an_open_dialog_before_it_asks_to_quit()
     {
         GameState.Player.HasSetupAccount = true;
         GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
@@ -197,7 +197,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void Back_pressed_twice_leaves_the_worlds_once()
+    public void Pressing_back_twice_leaves_the_decoration_scene_only_once()
     {
         GameState.Player.HasSetupAccount = true;
         GameState.Player.Flags[MatchTutorials.MainFlag] = -1;
@@ -215,7 +215,7 @@ public sealed class ScenesTest : IDisposable
     }
 
     [Fact]
-    public void What_was_blurred_comes_back_to_its_place()
+    public void Removing_the_blur_restores_the_original_scene_hierarchy()
     {
         var root = _game.UI.Root;
         string[] before = [.. root.Subtree().Select(node => node.Path)];

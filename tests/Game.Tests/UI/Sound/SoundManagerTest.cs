@@ -18,7 +18,7 @@ public sealed class SoundManagerTest : IDisposable
     }
 
     [Fact]
-    public void Choices_survive_a_restart()
+    public void Sound_and_language_settings_survive_a_restart()
     {
         Assert.Equal((1f, 1f, true, "en-US", false), Choices());
         var preferences = ServiceLocator.Preferences;
@@ -30,7 +30,7 @@ public sealed class SoundManagerTest : IDisposable
     }
 
     [Fact]
-    public async Task A_language_that_does_not_exist_changes_nothing()
+    public async Task Selecting_an_unknown_language_changes_nothing()
     {
         var fonts = _game.Engine!.Fonts;
         Assert.False(await ServiceLocator.Preferences.SetEngineLocale("klingon"));
@@ -56,7 +56,7 @@ public sealed class SoundManagerTest : IDisposable
     }
 
     [Fact]
-    public void Matches_have_music_of_their_own()
+    public void Matches_play_their_own_music()
     {
         foreach (var (screen, song) in new[] { ("Lobby", "MainTheme"), ("Game", "GameTheme_01"), ("PlayOffs", "MainTheme") })
         {
@@ -70,7 +70,7 @@ public sealed class SoundManagerTest : IDisposable
     [InlineData("GameTheme_01")]
     [InlineData("DiceRoll")]
     [InlineData("Buzzer")]
-    public void Clips_are_there(string name)
+    public void Sound_clips_load_without_errors(string name)
     {
         Assert.True(Mixer.LengthOf(name) > 0);
         Assert.Empty(_game.Engine!.Log.Errors);

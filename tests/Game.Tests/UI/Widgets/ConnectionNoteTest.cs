@@ -9,7 +9,7 @@ public sealed class ConnectionNoteTest : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Who_waits_for_the_services_reads_so_at_the_table_and_at_home()
+    public void An_offline_player_sees_a_note_at_the_table_and_on_the_home_screen()
     {
         _players.Challenge();
         TwoPlayers.At(Ana, () =>

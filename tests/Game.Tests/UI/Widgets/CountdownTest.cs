@@ -12,7 +12,7 @@ public sealed class CountdownTest : IDisposable
     /// Lists start countdowns while they are being drawn, and are drawn again when one ends, so a countdown must never end immediately.
     /// </summary>
     [Fact]
-    public void A_time_that_has_passed_ends_after_whoever_begins_it_is_done()
+    public void An_already_expired_countdown_ends_only_after_its_caller_has_finished()
     {
         int ended = 0;
         _game.Game.Do(() =>
@@ -27,7 +27,7 @@ public sealed class CountdownTest : IDisposable
     }
 
     [Fact]
-    public void Ten_countdowns_draw_only_when_a_text_changes()
+    public void Countdowns_redraw_the_screen_only_when_a_text_changes()
     {
         _game.Engine.Clock.SetUtcNow(PlayerGame.Start);
         _game.Engine.Ticked += () => ServiceLocator.Time.Update();

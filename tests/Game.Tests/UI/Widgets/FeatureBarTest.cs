@@ -6,7 +6,7 @@ namespace Studio.Game.Tests;
 public class FeatureBarTest
 {
     [Fact]
-    public void The_season_is_first_of_its_place_and_what_has_a_button_of_its_own_has_no_card()
+    public void The_feature_bar_shows_its_buttons_in_order_and_the_temple_has_no_lobby_card()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatches);
@@ -22,7 +22,7 @@ public class FeatureBarTest
     /// <summary>The player opens the offers, but doesn't buy anything.</summary>
     [Theory]
     [InlineData("OfferButton", "NoAds")]
-    public void Whoever_has_looked_behind_a_button_finds_the_next_one_in_its_place(params string[] wanted)
+    public void Viewing_an_offer_makes_room_for_the_next_one_on_the_home_screen(params string[] wanted)
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatchesWithOffers);
@@ -44,7 +44,7 @@ public class FeatureBarTest
 
     /// <summary>This many offers are active at the same time around New Year.</summary>
     [Fact]
-    public void Each_of_five_running_offers_is_met_at_home()
+    public void All_five_active_offers_can_be_opened_from_the_home_screen()
     {
         using var game = new ScreenGame();
         game.Open(LobbyScenes.SixtyMatchesWithOffers);

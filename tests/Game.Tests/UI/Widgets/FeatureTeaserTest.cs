@@ -9,7 +9,7 @@ public class FeatureTeaserTest
     [InlineData(11, "Events: Opens after your next match", "Boss Trail: Opens in 3 matches")]
     [InlineData(45, "Seasonal goals: Opens in 5 matches")]
     [InlineData(50)]
-    public void What_comes_next_gives_way_to_what_has_opened(int matches, params string[] teasers)
+    public void Feature_teasers_show_which_features_unlock_next(int matches, params string[] teasers)
     {
         using var game = new ScreenGame();
         game.Do(() => GameState.Player.PlayerStats = new() { GamesPlayed = matches });

@@ -14,7 +14,7 @@ public sealed class ResourceWidgetTest : IDisposable
     private string Shown => _purse.CurrencyLabel.Text;
 
     [Fact]
-    public void A_purse_counts_to_what_the_player_has()
+    public void The_displayed_balance_counts_up_to_the_new_amount()
     {
         Assert.Equal("485", Shown);
         Grant(50);
@@ -30,7 +30,7 @@ public sealed class ResourceWidgetTest : IDisposable
     }
 
     [Fact]
-    public void A_hidden_purse_shows_the_present_amount_when_it_comes_back()
+    public void A_hidden_balance_shows_the_current_amount_when_it_reappears()
     {
         _purse.SceneObject.SetActive(false);
         Grant(5);
@@ -42,7 +42,7 @@ public sealed class ResourceWidgetTest : IDisposable
 
     /// <summary>The reward is granted before the animation, so nothing is lost if the game is killed during it.</summary>
     [Fact]
-    public void A_reward_is_counted_when_it_has_arrived()
+    public void The_displayed_balance_includes_a_reward_only_after_its_animation()
     {
         var reward = _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerGame.Coins, 500, "test"));
         _screen.Run(0.8);
@@ -54,7 +54,7 @@ public sealed class ResourceWidgetTest : IDisposable
     }
 
     [Fact]
-    public void No_purse_counts_what_is_still_celebrated()
+    public void The_displayed_balance_does_not_change_while_a_reward_is_celebrated()
     {
         var closed = _screen.Do(async () =>
         {
@@ -75,7 +75,7 @@ public sealed class ResourceWidgetTest : IDisposable
     }
 
     [Fact]
-    public void Without_a_purse_in_sight_a_reward_is_granted_at_once()
+    public void A_reward_is_granted_immediately_when_no_balance_is_visible()
     {
         _purse.SceneObject.SetActive(false);
         _screen.Do(() => ResourceWidget.GrantRewardWithDoober(PlayerGame.Coins, 500, "test"));

@@ -13,7 +13,7 @@ public sealed class SmallWidgetsTest : IDisposable
     [InlineData(300, 100, true, false, 1)]
     [InlineData(300, 100, true, true, 3)]
     [InlineData(50, 100, true, false, 0.5f)]
-    public void A_thing_is_scaled_to_its_parent(float width, float height, bool expand, bool fillParent, float scale)
+    public void A_child_object_is_scaled_to_fit_its_parent(float width, float height, bool expand, bool fillParent, float scale)
     {
         var child = _screen.Do(() =>
         {
@@ -43,7 +43,7 @@ public sealed class SmallWidgetsTest : IDisposable
     }
 
     [Fact]
-    public void Prices_have_separators_and_balances_have_none()
+    public void Prices_show_thousands_separators_and_coin_balances_do_not()
     {
         var label = _screen.Do(() => new SceneObject("Coins").AddComponent<TextLabel>());
         _screen.Do(() => label.SceneObject.AddComponent(new CoinAmountWidget { coinAmountLabel = label }));
@@ -58,7 +58,7 @@ public sealed class SmallWidgetsTest : IDisposable
     }
 
     [Fact]
-    public void A_button_tells_tutorials_of_itself()
+    public void Only_buttons_with_an_event_ID_report_their_clicks()
     {
         var clicked = new List<string>();
         _screen.Do(() => ServiceLocator.ViewEvents.OnAnyEvent += evt => clicked.Add(evt.ButtonClicked?.ButtonId ?? ""));

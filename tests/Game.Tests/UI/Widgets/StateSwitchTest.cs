@@ -30,7 +30,7 @@ public sealed class StateSwitchTest : IDisposable
     [InlineData(true, "none", "")]
     [InlineData(false, "one", "a")]
     [InlineData(false, "two", "bc")]
-    public void A_state_shows_its_parts(bool setOnlyActive, string state, string shown)
+    public void The_state_determines_which_objects_are_visible(bool setOnlyActive, string state, string shown)
     {
         _switch.SetOnlyActive = setOnlyActive;
         _switch.State = state;
@@ -39,7 +39,7 @@ public sealed class StateSwitchTest : IDisposable
     }
 
     [Fact]
-    public void The_same_state_again_changes_nothing_unless_forced()
+    public void Setting_the_same_state_again_changes_nothing_unless_forced()
     {
         _switch.State = "one";
         _parts[0].SetActive(false);

@@ -9,7 +9,7 @@ public sealed class WidgetsTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_bar_shows_at_least_a_stub_and_nothing_at_zero(bool isVertical)
+    public void A_progress_bar_shows_a_minimum_fill_for_any_progress_above_zero(bool isVertical)
     {
         var bar = _screen.Make<ProgressBar>();
         bar.Transform.SetSize(isVertical ? new(40, 300) : new(300, 40));
@@ -22,7 +22,7 @@ public sealed class WidgetsTest : IDisposable
     }
 
     [Fact]
-    public void A_bar_fills_and_changes_its_number_on_the_way()
+    public void A_progress_bar_updates_its_number_partway_through_the_animation()
     {
         var bar = _screen.Make<ProgressBar>();
         _screen.Do(() => bar.Setup(1, 10));
@@ -38,7 +38,7 @@ public sealed class WidgetsTest : IDisposable
     }
 
     [Fact]
-    public void A_bar_with_a_new_goal_fills_and_does_not_drain()
+    public void A_progress_bar_refills_from_empty_when_its_goal_changes()
     {
         var bar = _screen.Make<ProgressBar>();
         _screen.Do(() => bar.GlideTo(10, 10, "first"));
@@ -54,7 +54,7 @@ public sealed class WidgetsTest : IDisposable
     }
 
     [Fact]
-    public void A_bubble_that_shows_only_changes_its_words()
+    public void Showing_a_visible_tooltip_again_changes_only_its_text()
     {
         var bubble = _screen.Make<Tooltip>();
         _screen.Do(() => bubble.Show("one"));
@@ -73,7 +73,7 @@ public sealed class WidgetsTest : IDisposable
     [InlineData(GrantType.ExpiringResourceGrant, "x2,500", true, false)]
     [InlineData(GrantType.DiscountedResourceGrant, "", true, true)]
     [InlineData(GrantType.ExtendAdFreeGrant, "41 h", false, false)]
-    public void A_reward_shows_what_it_is_bound_to(GrantType type, string quantity, bool hasTime, bool hasDiscount)
+    public void A_reward_shows_its_quantity_time_limit_and_discount(GrantType type, string quantity, bool hasTime, bool hasDiscount)
     {
         var line = _screen.Make<RewardLineItem>();
         _screen.Do(() => line.Render(new Grant { GrantType = type, GrantSubjectId = 7, GrantAmount = 2500, ExpiringSeconds = 3600 }));
@@ -83,7 +83,7 @@ public sealed class WidgetsTest : IDisposable
     }
 
     [Fact]
-    public void Of_a_loot_table_the_first_of_the_largest_rewards_shows()
+    public void A_loot_table_shows_the_first_of_its_largest_rewards()
     {
         var table = new LootTableComponent();
         table.Rolls.Add(Roll(1, (GrantType.ResourceGrant, 5), (GrantType.ExpiringResourceGrant, 9), (GrantType.ResourceGrant, 9)));
@@ -97,7 +97,7 @@ public sealed class WidgetsTest : IDisposable
     }
 
     [Fact]
-    public void An_icon_takes_the_place_of_the_one_before()
+    public void A_new_icon_replaces_the_previous_one()
     {
         var holder = _screen.Do(() => new SceneObject("Holder").AddComponent<Picture>());
         _screen.Do(() => Task.WhenAll(ServiceLocator.UI.SetIcon(holder, 7), ServiceLocator.UI.SetIcon(holder, PlayerGame.Coins)));

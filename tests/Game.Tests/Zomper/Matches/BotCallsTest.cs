@@ -7,7 +7,7 @@ public sealed class BotCallsTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Of_several_bots_that_wait_for_the_player_one_calls()
+    public void Only_one_notification_is_scheduled_when_several_bot_matches_are_about_to_expire()
     {
         _game.StartAtHome(matches: 20);
         for (int i = 0; i < 2; i++)

@@ -14,7 +14,7 @@ public sealed class CatchingUpTest : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void Without_a_connection_bots_play_on_and_afterwards_the_turn_of_a_person_is_there()
+    public void An_offline_player_can_play_bots_and_receives_missed_turns_after_reconnecting()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -48,7 +48,7 @@ public sealed class CatchingUpTest : IDisposable
     }
 
     [Fact]
-    public void A_match_goes_on_after_sleep_and_after_the_services_were_started_anew()
+    public void A_match_continues_after_the_device_sleeps_and_the_services_restart()
     {
         string id = _players.Challenge();
         At(Ben, Ben.Sleep);
@@ -68,7 +68,7 @@ public sealed class CatchingUpTest : IDisposable
 
     /// <summary>The services have received Ben's turn, but he doesn't know. When he returns to the table, his dice are still there.</summary>
     [Fact]
-    public void Dice_that_the_match_has_taken_can_not_be_banked_again()
+    public void A_turn_that_the_server_already_received_cannot_be_submitted_again()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -118,7 +118,7 @@ public sealed class CatchingUpTest : IDisposable
     }
 
     [Fact]
-    public void A_challenge_waits_for_its_answer_though_the_services_were_away_for_days()
+    public void A_challenge_stays_open_when_the_services_are_down_for_days()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -133,7 +133,7 @@ public sealed class CatchingUpTest : IDisposable
     }
 
     [Fact]
-    public void A_line_that_nobody_opens_is_tried_anew()
+    public void The_chat_retries_a_connection_attempt_that_hangs()
     {
         At(Ben, () =>
         {
@@ -156,7 +156,7 @@ public sealed class CatchingUpTest : IDisposable
     }
 
     [Fact]
-    public void An_answer_that_a_turn_overtakes_takes_nothing_back()
+    public void A_delayed_match_refresh_does_not_undo_a_newer_turn()
     {
         string id = _players.Challenge();
         using var late = new SemaphoreSlim(0);

@@ -16,7 +16,7 @@ public sealed class TwoPlayersTest : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Fact]
-    public void They_play_a_match_turn_by_turn_and_both_see_its_end()
+    public void Two_players_can_finish_a_match_and_both_see_the_same_result()
     {
         string id = _players.Challenge();
         var order = new[] { Ana, Ben };
@@ -36,7 +36,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void A_turn_is_shown_once_and_counts_from_then_on_at_the_table_and_at_home()
+    public void An_opponent_turn_is_replayed_once_and_its_score_is_hidden_until_then()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -82,7 +82,7 @@ public sealed class TwoPlayersTest : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Strangers_who_look_for_somebody_meet_and_play_to_the_end(bool hasPlayed)
+    public void Matchmaking_pairs_two_strangers_who_can_play_to_the_end(bool hasPlayed)
     {
         if (hasPlayed)
         {
@@ -119,7 +119,7 @@ public sealed class TwoPlayersTest : IDisposable
 
     /// <summary>As in many schools, where the firewall only allows HTTP requests. Both games have been open for a while.</summary>
     [Fact]
-    public void Strangers_meet_behind_a_firewall_that_lets_no_line_through()
+    public void Matchmaking_works_behind_a_firewall_that_blocks_WebSockets()
     {
         foreach (var game in new[] { Ana, Ben })
         {
@@ -143,14 +143,14 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Who_looks_for_somebody_gets_a_bot_when_nobody_comes()
+    public void Matchmaking_falls_back_to_a_bot_when_no_player_is_found()
     {
         MeetBot(Ana);
         Assert.Empty(_players.Errors);
     }
 
     [Fact]
-    public void At_a_table_for_gems_both_pay_and_the_winner_gets_the_prize_once()
+    public void In_a_match_for_gems_both_players_pay_and_the_winner_gets_the_prize_once()
     {
         string id = Sit(Ana);
         PlayTurn(Ana, id);
@@ -214,7 +214,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Who_plays_much_meets_by_a_quiet_invitation_who_plays_little()
+    public void A_silent_invitation_pairs_a_frequent_player_with_an_occasional_one()
     {
         _players.WaitUntil(_ => ServiceLocator.Matches.Enabled, "The services are away");
         foreach (var game in new[] { Ben, Ana })
@@ -244,7 +244,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Who_is_challenged_at_home_is_told_and_taps_to_the_table()
+    public void Tapping_the_challenge_banner_on_the_home_screen_opens_the_match()
     {
         string id = _players.Challenge();
         At(Ben, () =>
@@ -269,7 +269,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_a_banner_leads_to_its_match_when_the_end_of_another_is_told()
+    public void Tapping_a_match_banner_opens_that_match_after_the_current_results_are_closed()
     {
         At(Ben, () =>
         {
@@ -297,7 +297,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void A_turn_that_was_put_off_goes_to_the_friend_by_itself_once_there_is_a_line()
+    public void A_turn_that_could_not_be_sent_is_sent_automatically_once_online()
     {
         string id = _players.Challenge();
         At(Ana, () =>
@@ -345,7 +345,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void A_newcomer_for_whom_a_friend_waits_is_not_held_at_home()
+    public void The_lobby_tutorial_does_not_keep_a_new_player_from_a_waiting_match()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -367,7 +367,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Who_plays_second_sees_the_others_points_before_he_waits()
+    public void The_second_player_sees_the_score_of_the_first_turn_while_waiting()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -381,7 +381,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Who_gives_up_loses_and_both_can_ask_for_another_match_at_once()
+    public void Giving_up_loses_the_match_and_both_players_can_request_a_rematch_at_once()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -428,7 +428,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void A_challenge_that_is_declined_is_no_win_for_who_waits_at_the_table()
+    public void A_declined_challenge_does_not_count_as_a_win_for_the_waiting_player()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -449,7 +449,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_just_lost_a_throw_is_asked_nothing_more_when_the_other_gives_up()
+    public void The_undo_offer_after_a_bust_closes_when_the_opponent_gives_up()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -477,7 +477,7 @@ public sealed class TwoPlayersTest : IDisposable
 
     /// <summary>Ben's game only learns about the end from the response to his turn.</summary>
     [Fact]
-    public void Who_banks_after_the_other_has_given_up_sees_one_end()
+    public void Submitting_a_turn_after_the_opponent_gave_up_shows_the_result_only_once()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -519,7 +519,7 @@ public sealed class TwoPlayersTest : IDisposable
 
     /// <summary>The save that the new phone has loaded doesn't contain the match yet.</summary>
     [Fact]
-    public void Who_goes_on_with_a_match_on_a_new_phone_and_leaves_the_table_keeps_his_dice()
+    public void Dice_rolled_on_a_new_phone_are_kept_after_leaving_the_table()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -544,7 +544,7 @@ public sealed class TwoPlayersTest : IDisposable
     }
 
     [Fact]
-    public void Both_give_up_at_once_and_one_of_them_was_first()
+    public void When_both_players_give_up_at_once_only_one_of_them_loses()
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);
@@ -577,7 +577,7 @@ public sealed class TwoPlayersTest : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Time_runs_out_for_who_is_away_or_in_the_middle_of_a_turn(bool isPlaying)
+    public void A_player_who_is_away_or_in_mid_turn_loses_when_time_runs_out(bool isPlaying)
     {
         string id = _players.Challenge();
         PlayTurn(Ana, id);

@@ -12,7 +12,7 @@ public sealed class UnreadableRecordTest : IDisposable
     [InlineData("\"botDifficultyEtid\":1e999")]
     [InlineData("\"players\":[{\"playerId\":\"7\",\"score\":\"many\"}]")]
     [InlineData("\"generatedBotTurns\":[{\"playedAt\":\"yesterday\"}],\"mode\":{}")]
-    public void The_rest_of_a_record_is_read(string nonsense)
+    public void Invalid_fields_in_a_match_record_do_not_prevent_reading_the_rest(string nonsense)
     {
         string record = $$"""{"turns":[{"playerId":"7","score":350,"boards":[{"rows":[{"dice":[1,1,5]}]}]},{"playerId":"{{_game.Player.Id}}","score":200}],{{nonsense}}}""";
         var place = Json.ReadObject("""{"Action":"0","FullUrl":"http://here","BlobName":"blob","ExpiresOn":"2030-01-01T00:00:00Z"}""");

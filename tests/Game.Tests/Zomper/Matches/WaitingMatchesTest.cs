@@ -14,7 +14,7 @@ public sealed class WaitingMatchesTest : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_match_that_lies_on_the_table_runs_out_only_when_it_is_left()
+    public void An_expired_match_stays_open_until_the_player_leaves_the_table()
     {
         string id = _game.StartTurn(turn => turn.Dice.Add([1, 2, 5, 3, 3, 4])).Id;
         _game.OpenMatch(id);
@@ -31,7 +31,7 @@ public sealed class WaitingMatchesTest : IDisposable
     }
 
     [Fact]
-    public void Who_has_closed_the_game_hears_of_a_challenger()
+    public void A_notification_is_scheduled_for_an_upcoming_bot_challenge()
     {
         _game.Game.Do(() =>
         {
@@ -42,7 +42,7 @@ public sealed class WaitingMatchesTest : IDisposable
     }
 
     [Fact]
-    public void The_bot_that_was_announced_comes()
+    public void The_announced_bot_challenges_the_player()
     {
         long bot = ServiceLocator.Social.Bots.BotPlayerIds[7];
         _game.Game.Do(async () =>
@@ -58,7 +58,7 @@ public sealed class WaitingMatchesTest : IDisposable
     }
 
     [Fact]
-    public void An_opponent_whom_the_lobby_suggests_is_played_at_a_tap()
+    public void Tapping_a_suggested_opponent_starts_a_match_and_removes_the_suggestion()
     {
         _game.Tap("GuestButton");
         _game.Tap("SubmitButton");
