@@ -50,17 +50,17 @@ for (int i = 0; i < args.Length; i++)
             return 0;
         case "--help":
             Console.WriteLine("""
-                gallery [NAME…]                 a window to browse the scenes; layouts reload when they are saved
-                gallery --png FOLDER [NAME…]    pictures, without a display
-                gallery --list                  the names
-                gallery --reference             writes the tables of docs/layouts.md anew
-                  --language de                 texts of another language: de, ar, ja, th, ko, ru
-                  --width PIXELS                of a picture, 540 if not said
-                  --height PIXELS               of a taller or wider window: 1280 and 728 is a small laptop's
-                  --advert                      with an advert below the game
-                  --rich                        a player with a long name and a million gems
-                  --at 1,2,4                    the seconds at which to draw, not at the end; several make a strip
-                  --click "OpenButton, 1, Yes"  parts to click on before, and seconds to wait
+                gallery [NAME…]                 opens a window with the scenes; reloads layouts when they are saved
+                gallery --png FOLDER [NAME…]    saves pictures of the scenes; needs no display
+                gallery --list                  lists all scenes
+                gallery --reference             updates the reference in docs/layouts.md
+                  --language de                 another language: de, ar, ja, th, ko, ru
+                  --width PIXELS                the width of the pictures, 540 by default
+                  --height PIXELS               the height, for other formats: a small laptop has 1280 x 728
+                  --advert                      shows an advert below the game
+                  --rich                        gives the player a long name and a million gems
+                  --at 1,2,4                    draws at these seconds instead of at the end, as a strip
+                  --click "OpenButton, 1, Yes"  clicks on these parts first, and waits for these seconds
                 """);
             return 0;
         case var option when option.StartsWith('-'):
@@ -75,7 +75,7 @@ for (int i = 0; i < args.Length; i++)
 var scenes = SceneCatalog.Matching(names).ToArray();
 if (scenes.Length == 0)
 {
-    Console.Error.WriteLine($"No scene is named like {string.Join(", ", names)}.");
+    Console.Error.WriteLine($"No scene has a name that contains {string.Join(" or ", names)}.");
     return 2;
 }
 

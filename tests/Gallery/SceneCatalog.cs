@@ -17,7 +17,7 @@ public sealed record GalleryScene(string Group, string Name, Func<object?> Show)
 public static class SceneCatalog
 {
     /// <summary>Loggers whose warnings count as errors, because the mistakes can't be seen in a picture.</summary>
-    private static readonly string[] SilentMistakes = [typeof(LocalizationManager).FullName!, typeof(StateSwitch).FullName!];
+    private static readonly string[] SilentMistakes = [typeof(LocalizationManager).FullName!, typeof(StateSwitch).FullName!, typeof(TextLabelLocalizer).FullName!];
 
     public static IReadOnlyList<GalleryScene> All { get; } =
     [

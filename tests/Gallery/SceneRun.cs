@@ -98,7 +98,7 @@ public sealed partial class SceneRun : IDisposable
             var place = PlaceOf(purse);
             foreach (var button in buttons.Where(button => !IsInside(button.SceneObject, purse.SceneObject) && PlaceOf(button).IntersectsWith(place)))
             {
-                _app.Log.Error($"{button.SceneObject.Origin}: a purse lies on '{button.SceneObject.Name}'");
+                _app.Log.Error($"{button.SceneObject.Origin}: a purse covers '{button.SceneObject.Name}'");
             }
         }
 
@@ -111,7 +111,7 @@ public sealed partial class SceneRun : IDisposable
                 {
                     if (hits.Find(new Vector2(x, y)) is { } hit && hit.GetComponentInParent<IPointerClick>() is not (DialogMotion or Button))
                     {
-                        _app.Log.Error($"{hit.Origin}: '{hit.Name}' takes the tap that leads on");
+                        _app.Log.Error($"{hit.Origin}: '{hit.Name}' blocks the tap that should close the dialog");
                     }
                 }
             }

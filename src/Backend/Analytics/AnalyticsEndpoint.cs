@@ -38,7 +38,7 @@ internal sealed class AnalyticsEndpoint(AnalyticsStore store, DataFolder folder,
         long playerId = owner.Length > 0 ? sessions.FindReporter(owner) ?? 0 : FindSender() ?? 0;
         if (owner.Length > 0 && playerId == 0)
         {
-            // The session has ended, because of a new password or after a month. Its player can still confirm that it was theirs.
+            // The session in which these events were recorded has ended. They are still accepted if the same player is signed in again.
             if (FindSender() is not { } sender)
             {
                 return Results.Unauthorized();

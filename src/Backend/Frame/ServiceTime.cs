@@ -32,7 +32,7 @@ internal sealed class ServiceTime : TimeProvider
     /// <summary>True if the time is certain. While it is false, nothing may be deleted because of its age.</summary>
     public bool IsSure => Steady >= _sureOn && Volatile.Read(ref _last).LeapOn is null;
 
-    /// <summary>True if matches and the like may expire. While it is false, nothing may end that can't begin again.</summary>
+    /// <summary>True if matches may expire. While it is false, nothing may end that can't be restarted.</summary>
     public bool MayEnd => Steady >= _mayEndOn && Volatile.Read(ref _last).LeapOn is null;
 
     /// <summary>How long expiry has been suspended because the clock may have been wrong from the start, or null if it isn't suspended.</summary>

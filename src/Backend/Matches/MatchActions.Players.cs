@@ -11,8 +11,8 @@ internal sealed partial class MatchActions
     private const int MaxPendingInvitations = 5;
 
     /// <summary>
-    /// Among the first players who wait for an invitation, the number from one home is limited. Players further back in the queue wouldn't be invited
-    /// for hours.
+    /// The part of the invitation queue in which the number of players from one home is limited. Players further back wouldn't be invited for hours
+    /// anyway.
     /// </summary>
     private const int MaxQueued = 1000;
 

@@ -33,7 +33,7 @@ internal sealed class MatchClock(
             time.Doubt(isEndAwaited: isInGame, passed: isInGame ? FindDoubt() : default);
             if (absence > LongAbsence && !isInGame)
             {
-                log.LogWarning("The system clock is far from the time at which the services last ran, so it may be wrong. They will start in {Seconds} seconds with the time that it shows then", _look.TotalSeconds);
+                log.LogWarning("The system clock is far from the time at which the services last ran, so it may be wrong. Correct it now if necessary: the services start in {Seconds} seconds, with the time that it shows then", _look.TotalSeconds);
                 await Task.Delay(_look, cancellationToken);
                 time.Follow();
             }

@@ -26,7 +26,7 @@ internal sealed record SocialDeed(Func<SqliteConnection, JsonObject> Do, bool Is
     public bool IsSearch { get; init; }
 
     /// <summary>
-    /// Creates the response to a repeated request anew, so that a long one needn't be stored. Only the first outcome is stored and added to it.
+    /// Recreates the response to a repeated request, so that a long one needn't be stored. Only the first outcome is stored and added to it.
     /// </summary>
     public Func<SqliteConnection, JsonObject>? Again { get; init; }
 

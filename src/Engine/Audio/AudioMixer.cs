@@ -131,7 +131,7 @@ public sealed class AudioMixer(SoundStore clips, EngineLog log, int sampleRate =
     /// <summary>Mixes the next interleaved samples.</summary>
     public void Mix(Span<float> output) => Mix(output, canWait: true);
 
-    /// <summary>Call this each frame. It advances the sounds if there is no device or the device takes no samples, so that none comes late.</summary>
+    /// <summary>Call this each frame. Without a working device, it advances the sounds silently, so that they aren't played late.</summary>
     public void Tick(double seconds)
     {
         lock (_lock)

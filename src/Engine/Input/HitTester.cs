@@ -8,7 +8,7 @@ internal sealed class HitTester(Scene scene)
 {
     public SceneObject? Find(Vector2 point)
     {
-        // Much is parked beside the visible area. It isn't seen, so it must not be hit.
+        // Many objects wait outside the visible area. They must not be hit there.
         if (MathF.Abs(point.X) > EngineApp.ScreenSize.X / 2 || MathF.Abs(point.Y) > EngineApp.ScreenSize.Y / 2)
         {
             return null;

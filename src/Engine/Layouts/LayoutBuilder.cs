@@ -333,7 +333,7 @@ internal sealed partial class LayoutBuilder(LayoutStore store, string layout, Li
 
         var names = components.SelectMany(c => MemberSetter.Of(c.GetType()).Names).Concat(Placement.Names).Concat(OwnNames);
         string guess = Spelling.Nearest(name, names) is { } near ? $"; did you mean '{near}'?" : "";
-        throw new LayoutException($"{(components.Count == 0 ? "an Object" : string.Join(" and ", components.Reverse().Select(c => c.GetType().Name)))} has no such member{guess}");
+        throw new LayoutException($"there is no such member in {(components.Count == 0 ? "an Object" : string.Join(" or ", components.Reverse().Select(c => c.GetType().Name)))}{guess}");
     }
 
     private static LayoutCall ReadCall(string text, LayoutScope scope)

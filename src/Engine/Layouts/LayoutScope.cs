@@ -105,7 +105,7 @@ internal sealed class LayoutScope(Component? owner, LayoutScope? outer)
         foreach (var (id, tell) in _own.Where(part => setter.TypeOf(part.Id) is null && !_named.Contains(part.Id)))
         {
             string guess = Spelling.Nearest(id, setter.Names) is { } near ? $"; did you mean '{near}'?" : "";
-            tell($"{Owner.GetType().Name} has no field '{id}'{guess}. If the element only needs a name, use name=\"{id}\"");
+            tell($"{Owner.GetType().Name} has no field '{id}'{guess} (if the element only needs a name, use name=\"{id}\")");
         }
 
         foreach (var field in Required.GetOrAdd(Owner.GetType(), FindRequired))

@@ -27,13 +27,13 @@ internal sealed class Surroundings
     /// <summary>The rows of pixels that are sampled at the top and bottom, where buttons and their shadows come close to the edge.</summary>
     private const int Rows = 2;
 
-    /// <summary>The factors for red, green and blue next to the screen and at the window's edge. They turn white to violet instead of grey.</summary>
+    /// <summary>The factors for red, green and blue next to the screen and at the window's edge. They tint white areas violet instead of grey.</summary>
     private static readonly (Vector3 Near, Vector3 Far) Beside = (new(0.9f, 0.9f, 0.94f), new(0.36f, 0.32f, 0.5f));
     private static readonly (Vector3 Near, Vector3 Far) AboveAndBelow = (Vector3.One, new(0.78f, 0.7f, 0.94f));
 
     /// <summary>
-    /// Replaces snow and other white areas beside the screen by a clear sky, because white would look like fog. Below the screen, a white bar stays
-    /// white.
+    /// The colour of a clear sky. It replaces snow and other white areas beside the screen, because white would look like fog. Below the screen, a
+    /// white bar stays white.
     /// </summary>
     private static readonly Vector3 _sky = new(96, 156, 250);
 
@@ -48,7 +48,7 @@ internal sealed class Surroundings
     /// <summary>A moving screen is sampled this often: it may be getting dark behind a dialog, and the area around it must follow.</summary>
     private const double SecondsBetweenLooks = 0.15;
 
-    /// <summary>While the screen moves, the colours are updated this seldom.</summary>
+    /// <summary>The minimum time between two updates of the colours while the screen moves.</summary>
     private const double SecondsBetweenSteps = 0.05;
 
     /// <summary>

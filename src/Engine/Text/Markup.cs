@@ -42,8 +42,8 @@ internal sealed class Markup
     public static Markup Plain(string source) => new(1) { Text = WithoutControls(source) };
 
     /// <summary>
-    /// Replaces tabs and separators by spaces, and other control characters and halves of surrogate pairs, as left by cutting a text, by invisible
-    /// characters. All indices stay the same.
+    /// Replaces tabs and separators with spaces. Other control characters, and surrogates without their other half, become invisible. All indices
+    /// stay the same.
     /// </summary>
     private static string WithoutControls(string source) => !source.Any(static c => IsControl(c) || char.IsSurrogate(c)) ? source : string.Create(source.Length, source, static (to, from) =>
     {

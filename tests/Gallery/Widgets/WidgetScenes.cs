@@ -31,7 +31,7 @@ public static class WidgetScenes
         return lobby;
     }
 
-    /// <summary>The weakest visible blur strengths, at which the blurred copy changes its resolution.</summary>
+    /// <summary>A faint blur, through which a copy with too low a resolution would be noticed.</summary>
     public static SceneObject FaintBlur()
     {
         var lobby = SampleGame.OpenLobby().SceneObject;

@@ -166,7 +166,7 @@ public sealed class AdvertsTest : IDisposable
         _game.Run(1);
         Assert.Single(_game.FindAll<AdvertStrip>());
 
-        // A player who buys an ad-free game no longer sees the banner at once, but the layout only changes with the next screen.
+        // When a player buys an ad-free game, the banner disappears immediately, but the layout only changes with the next screen.
         _game.Do(() => GameState.Player.AdFreeDate = Google.Protobuf.WellKnownTypes.Timestamp.FromDateTime(GameTime.Now.AddDays(1)));
         _game.Do(MainAdBanner.Instance!.AdjustFeatureVisibility);
         _game.Run(1);

@@ -38,6 +38,6 @@ public static class TimeUtils
         return currentTime.Date;
     }
 
-    /// <summary>Returns the device's time, always seven hours behind UTC.</summary>
+    /// <summary>Returns the current time in California. It ignores winter time, so it is always seven hours behind UTC.</summary>
     public static DateTime GetPacificDate() => GameApp.Current.Clock.UtcNow - _pacificOffset;
 }

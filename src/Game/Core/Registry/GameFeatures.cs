@@ -61,8 +61,8 @@ public static class GameFeatures
     ];
 
     /// <summary>
-    /// Features with <see cref="GameFeature.ScheduleLocalNotifications"/>. Only two notifications are shown per day, so waiting opponents and
-    /// expiring things come first.
+    /// Features with <see cref="GameFeature.ScheduleLocalNotifications"/>. <see cref="LocalNotifManager"/> selects which notifications are shown. This
+    /// order only decides between equal ones.
     /// </summary>
     public static readonly GameFeature[] Reminders =
     [

@@ -182,8 +182,8 @@ public sealed class DesktopStore : IStore
     private void Replace(StoreSubscription before, StoreSubscription after) => _ledger.Subscriptions[_ledger.Subscriptions.IndexOf(before)] = after;
 
     /// <summary>
-    /// Returns the remaining days that the account has paid for on other plans of the same group that are at least as long. A new plan is only charged
-    /// after them.
+    /// Returns how many days are left on other plans of the same group that are at least as long and already paid. A new plan is first charged after
+    /// these days.
     /// </summary>
     private int FindPaidDays(string productId, string account, int days, DateTime start, string id = "") => GetGroup(productId) is { Length: > 0 } group
         ? _ledger.Subscriptions.Where(s => s.Account == account && s.Id != id && s.Days >= days && s.HasBegun(Now) && GetGroup(s.ProductId) == group)

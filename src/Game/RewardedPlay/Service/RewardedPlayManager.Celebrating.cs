@@ -130,7 +130,7 @@ public sealed partial class RewardedPlayManager
             int told = 1;
             if (events[0].RewardedProgressiveLtvIncremented?.Clone() is { } growth)
             {
-                // Combines consecutive progress events, so that they are shown at once.
+                // Combines consecutive progress events into one message.
                 for (; told < events.Count && events[told].RewardedProgressiveLtvIncremented is { } more; told++)
                 {
                     growth.ProgressFillNow = more.ProgressFillNow;

@@ -20,7 +20,7 @@ public sealed class ResourceWidgets
     public IEnumerable<ResourceWidget> Below(ResourceWidget purse) =>
         _widgets.TakeWhile(widget => widget != purse).Where(widget => widget.IsActiveAndEnabled && widget.ResourceEtid == purse.ResourceEtid);
 
-    /// <summary>Returns how much of a resource the player already has, but the purses don't include until it has flown there.</summary>
+    /// <summary>Returns how much of a resource is still flying to the purses. The player already has it, but they don't include it yet.</summary>
     public int OnTheWay(int resourceEtid) => _onTheWay.Keys.Where(grant => grant.GrantSubjectId == resourceEtid).Sum(grant => grant.GrantAmount);
 
     /// <summary>Returns true if this flight still holds the reward.</summary>

@@ -11,7 +11,7 @@ public sealed partial class ZomperMatchHandler
     private int _promisedCups;
 
     /// <summary>
-    /// Returns the number of cups to show for such a row. The player gets this many even if a booster expires before the turn ends.
+    /// Returns the <see cref="SuperScoreCups"/> to show to the player, who gets this many even if a booster expires before the turn ends.
     /// </summary>
     public int PromiseSuperScoreCups() => _promisedCups = Math.Max(_promisedCups, SuperScoreCups);
 

@@ -1,6 +1,6 @@
 namespace Studio.Game.Tests;
 
-/// <summary>Spends everything that a player has collected at once, as eager players do.</summary>
+/// <summary>Immediately spends everything that a player has collected, as eager players do.</summary>
 internal static class Collector
 {
     /// <summary>Upgrades dice, starting with the lowest level, and claims the rewards of collection levels.</summary>
