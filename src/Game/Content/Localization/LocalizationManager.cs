@@ -155,7 +155,9 @@ public partial class LocalizationManager : ILocalizationManager
                 start = text.LastIndexOf('{', end);
                 bool isKnown = values.TryGetValue(text[(start + 1)..end], out string? value);
                 filled.Append(text, done, start - done).Append(isKnown ? value : text[start..(end + 1)]);
-                done = end + 1;
+
+                // Names such as "Eliot G." may be at the end of a sentence.
+                done = end + (isKnown && value!.EndsWith('.') && text.AsSpan(end + 1).StartsWith('.') ? 2 : 1);
             }
 
             return StringUtils.ApplyWildCards(filled.Append(text, done, text.Length - done).ToString());

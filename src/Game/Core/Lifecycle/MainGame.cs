@@ -101,6 +101,9 @@ public sealed partial class MainGame : Component
         try
         {
             await ShowHomeScene();
+
+            // The old schedule was for a player who stays away.
+            ServiceLocator.LocalNotifs.DoFullSchedule();
         }
         finally
         {

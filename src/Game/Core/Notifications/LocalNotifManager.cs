@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Schedules notifications for players who are away. Each time the player leaves, all features are asked again for their notifications.
+/// Schedules notifications for players who are away. Each time the player comes or leaves, all features are asked again for their notifications.
 /// </summary>
 public sealed partial class LocalNotifManager(INotifications? device = null)
 {

@@ -159,7 +159,15 @@ public sealed class DesktopStore : IStore
             _ledger.Subscriptions.Remove(cancelled);
         }
 
-        _ledger.Save();
+        try
+        {
+            _ledger.Save();
+        }
+        catch
+        {
+            _ledger.Undo();
+            throw;
+        }
     }
 
     private static StorePrice GetPrice(StoreProduct product) => StorePrices.Get(product, SystemLocale.GetSystemLocale());
@@ -203,7 +211,9 @@ public sealed class DesktopStore : IStore
                 Replace(replaced, replaced with { CancelledOn = last.StartedOn });
             }
 
-            Replace(last, last with { FreeDays = Math.Max(last.FreeDays, FindPaidDays(last.ProductId, account, last.Days, last.StartedOn, last.Id)) });
+            // A plan without free days was charged when it was bought, so its own first period follows the days that were already paid.
+            int paidDays = FindPaidDays(last.ProductId, account, last.Days, last.StartedOn, last.Id);
+            Replace(last, last with { FreeDays = last.FreeDays == 0 && paidDays > 0 ? paidDays + last.Days : Math.Max(last.FreeDays, paidDays) });
         }
     }
 

@@ -15,6 +15,7 @@ public sealed class LocalizationTest : IDisposable
         ServiceLocator.LocalizationManager = _texts;
         Use("en-US", (General, """
             hello=Hello {name}!<br><strong>%APP_NAME%</strong>
+            blocked=You blocked {name}. Undo?
             resource_amount={quantity} {resourceName}
             """), (Resources, "e_gems=Gem\ne_gems_plural=Gems\ne_gems_desc=Shiny"), (IaplocalizationSheet, "e_bundle=Bundle"), (LocalizationSheet.System, "loading=Loading"));
     }
@@ -26,6 +27,8 @@ public sealed class LocalizationTest : IDisposable
     {
         Assert.Equal("Hello Ann!\n<color=#FF2E65>Zomper</color>", Loc.alize("Hello", "name", "Ann", "other", "x"));
         Assert.StartsWith("Hello {name} and {other}!", Loc.alize("hello", "name", "{name} and {other}", "other", "x"));
+        Assert.Equal("You blocked Eliot G. Undo?", Loc.alize("blocked", "name", "Eliot G."));
+        Assert.Equal("You blocked Ann. Undo?", Loc.alize("blocked", "name", "Ann"));
         Assert.StartsWith("Hello {name}!", Loc.alize(new LocalizationKey { Key = "hello" }));
         Assert.Equal("", Loc.alize((LocalizationKey?)null));
         Assert.Equal("Shop:No Such Key", Loc.alize(Shop, "No Such Key"));

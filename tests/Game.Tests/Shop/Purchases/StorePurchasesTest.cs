@@ -320,6 +320,12 @@ public sealed class StorePurchasesTest : IDisposable
         Reopen(after: TimeSpan.FromDays(350));
         Assert.Equal((true, paidInFirstYear), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
 
+        // A cancelled plan still lasts as long as it was paid.
+        if (plan == VipYear)
+        {
+            _device.Player.Subscriptions.ActiveSubscriptions.ToList().ForEach(active => _store.Cancel(active.SubscriptionId));
+        }
+
         Reopen(after: TimeSpan.FromDays(20));
         Assert.Equal((true, paidLater), (_device.Player.IsSubscriptionActive, _device.Player.LifetimeSpendSubscriptionCents));
         Assert.Equal(plan, Assert.Single(_device.Player.Subscriptions.ActiveSubscriptions).EntityTemplateId);
@@ -438,6 +444,23 @@ public sealed class StorePurchasesTest : IDisposable
         };
         Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
         Assert.Equal(80, Gems);
+    }
+
+    [Fact]
+    public void An_order_that_could_not_be_cancelled_at_first_can_be_cancelled_later()
+    {
+        _store.Answer = StoreAnswer.Defers;
+        _store.Delay = TimeSpan.FromDays(1);
+        Run(_manager.PurchaseSubscription(_device.Player.GetEntityTemplateById(Vip)!, "test"));
+        string file = Path.Combine(_device.App.DataFolder, "store.json");
+        using var ledger = System.Text.Json.JsonDocument.Parse(File.ReadAllBytes(file));
+        string order = ledger.RootElement.GetProperty("Subscriptions")[0].GetProperty("Id").GetString()!;
+        Directory.CreateDirectory(file + ".new");
+        Assert.ThrowsAny<Exception>(() => _store.Cancel(order));
+        Directory.Delete(file + ".new");
+        _store.Cancel(order);
+        Reopen(after: TimeSpan.FromDays(2));
+        Assert.False(_device.Player.IsSubscriptionActive);
     }
 
     private static Task AskAndPay(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
