@@ -6,9 +6,12 @@ internal sealed class NotificationTexts(IConfiguration configuration)
     private const string Fallback = "en";
     private readonly Dictionary<string, Dictionary<string, string[]>> _texts = ServiceData.ReadTexts<string[]>(configuration, "notifications.json");
 
-    public (string Title, string Text) Find(string kind, string language, string name)
+    /// <param name="name">The name to insert, or null for a player who has deleted the account.</param>
+    public (string Title, string Text) Find(string kind, string language, string? name)
     {
-        string[] texts = (_texts.GetValueOrDefault(language.Split('-', '_')[0].ToLowerInvariant()) ?? _texts[Fallback])[kind];
+        var all = _texts.GetValueOrDefault(language.Split('-', '_')[0].ToLowerInvariant()) ?? _texts[Fallback];
+        string[] texts = all[kind];
+        name ??= all["deletedPlayer"][0];
         return (texts[0].Replace("{name}", name), texts[1].Replace("{name}", name));
     }
 }

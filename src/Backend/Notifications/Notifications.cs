@@ -173,7 +173,9 @@ internal sealed class Notifications(
     {
         var named = profiles.FindAll(connection, new[] { notice.To, notice.From }.Distinct()).ToDictionary(profile => profile.PlayerId);
         string language = named.GetValueOrDefault(notice.To)?.Language ?? "";
-        var (title, text) = texts.Find(notice.Kind, language, notice.Team.Length > 0 ? notice.Team : named.GetValueOrDefault(notice.From)?.PlainName ?? "");
+        var sender = named.GetValueOrDefault(notice.From);
+        string? name = notice.Team.Length > 0 ? notice.Team : sender is { IsDeleted: true } ? null : sender?.PlainName ?? "";
+        var (title, text) = texts.Find(notice.Kind, language, name);
 
         // Texts written by another player's game aren't used, because they could contain anything.
         return notice.WordedBy == notice.To ? (Choose(notice.Title, title), Choose(notice.Text, text)) : (title, text);

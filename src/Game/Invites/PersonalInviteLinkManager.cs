@@ -59,7 +59,7 @@ public sealed class PersonalInviteLinkManager
         var values = new Dictionary<string, string>
         {
             ["clickUrl"] = $"{GameConstants.AppPageUrl}/{GameState.Player.InviteLink}{source}",
-            ["screenName"] = ServiceLocator.Social.Profiles.Me?.ScreenName ?? "",
+            ["screenName"] = ServiceLocator.Social.Profiles.Me?.ScreenNameWithoutSuffix ?? "",
         };
         foreach (var (name, value) in extra ?? new Dictionary<string, string>())
         {

@@ -92,4 +92,15 @@ public sealed class InvitationTest(TestBackend backend) : IClassFixture<TestBack
         Assert.Equal(ana.Id, match["ConcededBy"]);
         Assert.False((await ben.Ask("Match/DepositStakes", id, ("StakeDepositAmount", 100))).Successful);
     }
+
+    [Fact]
+    public async Task A_deleted_account_is_called_a_former_player_in_notifications()
+    {
+        using var ana = await TestPlayer.Enter(backend.Address);
+        using var ben = await TestPlayer.Enter(backend.Address);
+        await ana.Challenge(ben.Id);
+        using var line = await TestSocket.Open(ana);
+        await ben.Game.Do(ben.Game.Accounts.DeleteUserAccount);
+        await line.Hear("Notification", notice => notice.SafeGetString("Body") == "Former player didn't accept your challenge.");
+    }
 }

@@ -94,6 +94,9 @@ public sealed partial class ZomperGameManager
         {
             NoteRefusal(result.ErrorCode, match.OpponentId);
             _log.Error($"Failed creating rematch for match {match.UniqueId}");
+
+            // The opponent may have deleted the account meanwhile.
+            await ServiceLocator.Matches.BeginRefreshMatches();
         }
 
         return result.MatchState?.UniqueId;
