@@ -19,7 +19,7 @@ internal sealed class HitTester(Scene scene)
         for (int i = lifted.Length - 1; i >= 0; i--)
         {
             var node = lifted[i];
-            if (IsReachable(node) && Search(node, node.Parent?.Transform.LocalToWorld ?? Matrix4x4.Identity, node.Transform.ParentSize, point, true) is { } hit)
+            if ((node.Parent is null || IsReachable(node.Parent)) && Search(node, node.Parent?.Transform.LocalToWorld ?? Matrix4x4.Identity, node.Transform.ParentSize, point, true) is { } hit)
             {
                 return hit;
             }
@@ -36,9 +36,10 @@ internal sealed class HitTester(Scene scene)
         return null;
     }
 
-    private static bool IsReachable(SceneObject node)
+    /// <summary>Returns true if an object is active, and neither it nor anything around it lets touches through.</summary>
+    public static bool IsReachable(SceneObject node)
     {
-        for (var above = node.Parent; above is not null; above = above.Parent)
+        for (var above = node; above is not null; above = above.Parent)
         {
             if (above.Group is { Enabled: true, BlocksTouches: false })
             {
@@ -46,7 +47,7 @@ internal sealed class HitTester(Scene scene)
             }
         }
 
-        return true;
+        return node.ActiveInHierarchy;
     }
 
     private static SceneObject? Search(SceneObject node, in Matrix4x4 parentToWorld, Vector2 parentSize, Vector2 point, bool isLifted)

@@ -7,6 +7,9 @@ public sealed class InputRouter
 {
     internal const float DragThreshold = 24;
 
+    /// <summary>Nobody can see something new and react to it in less time than this, but the second half of a double tap arrives that fast.</summary>
+    internal const float ReactionSeconds = 0.2f;
+
     /// <summary>The mouse, which exists without being pressed. Fingers count from 1.</summary>
     internal const int MousePointer = 0;
 
@@ -16,6 +19,7 @@ public sealed class InputRouter
     private readonly HashSet<Key> _keysDown = [];
     private readonly HashSet<Key> _keysPressed = [];
     private readonly Dictionary<int, SceneObject?> _hovered = [];
+    private (SceneObject? Target, Vector2 Position, double Time) _lastClick;
     private Vector2? _mouse;
     private bool _isHoverStale;
 
@@ -168,6 +172,11 @@ public sealed class InputRouter
         HasTouchBegun = true;
         var target = _hits.Find(at);
         Hover(target, e.PointerId, at);
+        if (IsMeantForClosed(at))
+        {
+            return;
+        }
+
         if (Focus is not null && !ReferenceEquals(Receiver<IFocusable>(target), Focus))
         {
             SetFocus(null);
@@ -178,6 +187,10 @@ public sealed class InputRouter
         HasTouchedNothing |= touch.Click is null || (touch.Click is DialogMotion dialog && !dialog.ClosesBy(target));
         Tell(Receiver<IPointerDown>(target), Event(e.PointerId, touch, at, target), static (r, e) => r.OnPointerDown(e));
     }
+
+    /// <summary>Returns true for the second half of a double tap whose first half has closed what was there. It must not reach what is below.</summary>
+    private bool IsMeantForClosed(Vector2 at) => _lastClick is ({ } clicked, var position, var time)
+        && _app.Clock.Time - time < ReactionSeconds && Vector2.Distance(at, position) < DragThreshold && !HitTester.IsReachable(clicked);
 
     private void Move(HostEvent e)
     {
@@ -239,6 +252,7 @@ public sealed class InputRouter
         Tell(touch.Drag, happening, static (r, e) => r.OnDragEnd(e));
         if (e.Kind == HostEventKind.PointerUp && ReferenceEquals(Receiver<IPointerClick>(target), touch.Click))
         {
+            _lastClick = (touch.Pressed, at, _app.Clock.Time);
             Tell(touch.Click, happening, static (r, e) => r.OnPointerClick(e));
         }
 

@@ -8,9 +8,6 @@ namespace Studio.Engine;
 /// </summary>
 public sealed class DialogMotion : Component, IPointerClick, IPointerDown
 {
-    /// <summary>Nobody can see a dialog and react to it in less time than this, but the second half of a double tap arrives that fast.</summary>
-    private const float DeafSeconds = 0.2f;
-
     /// <summary>The dimmer that covers the screen below the dialog.</summary>
     public Graphic? Curtain;
 
@@ -90,7 +87,7 @@ public sealed class DialogMotion : Component, IPointerClick, IPointerDown
         IsClosing = false;
         var group = BoxGroup;
         group.IsInteractable = false;
-        _hearsFrom = App.Clock.Time + DeafSeconds;
+        _hearsFrom = App.Clock.Time + InputRouter.ReactionSeconds;
         group.Alpha = 0;
         Box.LocalScale = new(FirstScale);
         _place = Box.AnchoredPosition;

@@ -132,6 +132,9 @@ public sealed unsafe class SdlHostTest
     {
         var events = new List<HostEvent>();
         host.PollEvents(events);
+
+        // SDL reports audio devices at any time after another test has started the sound.
+        events.RemoveAll(e => e.Kind == HostEventKind.AudioDeviceChanged);
         return events;
     }
 }

@@ -127,6 +127,25 @@ public sealed class PointerTest : IDisposable
         Assert.Empty(_log);
     }
 
+    /// <summary>A player who taps a button twice must not hit what its panel has covered.</summary>
+    [Theory]
+    [InlineData(0.05, false)]
+    [InlineData(0.3, true)]
+    public void The_second_half_of_a_double_tap_does_not_reach_what_the_first_has_uncovered(double pause, bool isReached)
+    {
+        Key("below", 0, 200);
+        var panel = new SceneObject("panel");
+        panel.Transform.SetSize(new Vector2(200));
+        panel.AddComponent<Panel>();
+        panel.AddComponent(new Closing());
+        _stage.Tap(Vector2.Zero);
+        Assert.False(panel.ActiveSelf);
+        _log.Clear();
+        _stage.App.RunFor(pause);
+        _stage.Tap(Vector2.Zero);
+        Assert.Equal(isReached, _log.Contains("below down 0"));
+    }
+
     [Fact]
     public void A_transparent_group_blocks_touches_until_this_is_turned_off()
     {
@@ -158,6 +177,11 @@ public sealed class PointerTest : IDisposable
         node.Transform.AnchoredPosition = new Vector2(x, 0);
         node.AddComponent<Panel>();
         return (KeyProbe)node.AddComponent(new KeyProbe { Log = _log });
+    }
+
+    private sealed class Closing : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent e) => SceneObject.SetActive(false);
     }
 
     private sealed class KeyProbe : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDrag
