@@ -8,23 +8,11 @@ public static class VideoScenes
     public static void Video() => SampleGame.OverLobby(() => VideoAdvertDialog.Display());
 
     /// <summary>An interstitial, which is shown between matches.</summary>
-    public static void Interstitial() => SampleGame.OverLobby(() =>
-    {
-        GameApp.Current.State.AdvertsShown = 1;
-        VideoAdvertDialog.Display(AdFormat.Interstitial);
-    });
+    public static Task Interstitial() => ShowAdvert(AdFormat.Interstitial, "words");
 
-    public static void CardsAdvert() => SampleGame.OverLobby(() =>
-    {
-        GameApp.Current.State.AdvertsShown = 2;
-        VideoAdvertDialog.Display(AdFormat.Interstitial);
-    });
+    public static Task CardsAdvert() => ShowAdvert(AdFormat.Interstitial, "cards");
 
-    public static void TempleAdvert() => SampleGame.OverLobby(() =>
-    {
-        GameApp.Current.State.AdvertsShown = 3;
-        VideoAdvertDialog.Display();
-    });
+    public static Task TempleAdvert() => ShowAdvert(AdFormat.Rewarded, "temple");
 
     /// <summary>The banner below the lobby must not cover anything.</summary>
     public static async Task BannerAtHome()
@@ -53,6 +41,18 @@ public static class VideoScenes
         GameState.Player.PlayerStats!.GamesPlayed = 20;
         GameState.Player.AdBarTuning!.MinSecondsSinceAppStart = 0;
         await ShowBanner();
+    }
+
+    private static async Task ShowAdvert(AdFormat format, string mode)
+    {
+        SampleGame.OverLobby(() => VideoAdvertDialog.Display(format));
+        VideoAdvertDialog? dialog;
+        while ((dialog = SceneBindings.Instance!.UI.Root.GetComponentInChildren<VideoAdvertDialog>()) is null)
+        {
+            await Touch.Wait(0.1);
+        }
+
+        dialog.Advert.State = mode;
     }
 
     private static async Task ShowBanner()
