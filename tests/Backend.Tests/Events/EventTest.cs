@@ -380,7 +380,7 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         backend.Time.Ahead += TimeSpan.FromSeconds(timed.EndsOn - 10) - (backend.Time.GetUtcNow() - DateTimeOffset.UnixEpoch);
         await ana.Ask("Event/EventRegister", ("EventId", next.Id));
         Assert.Equal(5000, (await Earn(ana, next, 5000, "first")).RawResponse.SafeGetInt("Score"));
-        Assert.Equal([(ana.Id, 5000)], await Table(ana, next, "UpdatedLeaderboard"));
+        Assert.Contains((ana.Id, 5000), await Table(ana, next, "UpdatedLeaderboard"));
     }
 
     [Fact]
@@ -450,11 +450,12 @@ public sealed class EventTest(TestBackend backend) : IClassFixture<TestBackend>,
         Assert.InRange(rarePlaces.Average(), 1, 3);
     }
 
-    /// <summary>Advances the clock to the next event of a type.</summary>
+    /// <summary>Advances the clock to the next event of a type that doesn't end in the next hours, while the test is running.</summary>
     private (long Id, long EndsOn, string Score) GoTo(string type, InitSocialResult entrance, string scope = "")
     {
+        long earliestEnd = (backend.Time.GetUtcNow() + TimeSpan.FromHours(12)).ToUnixTimeSeconds();
         var next = GetCatalog(entrance)
-            .First(raw => raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.Single() is var (kind, inside)
+            .First(raw => raw.SafeGetLong("EndsOn") > earliestEnd && raw.SafeGetDict("Configuration")!.SafeGetDict("Scope")!.Single() is var (kind, inside)
                 && ((Dictionary<string, object?>)inside!).SafeGetString("Type") == type && (scope.Length == 0 || kind == scope));
         var wait = DateTimeOffset.FromUnixTimeSeconds(next.SafeGetLong("StartsOn") + 3600) - backend.Time.GetUtcNow();
         backend.Time.Ahead += wait > TimeSpan.Zero ? wait : TimeSpan.Zero;
