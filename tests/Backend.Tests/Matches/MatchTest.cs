@@ -303,13 +303,6 @@ public sealed class MatchTest(TestBackend backend) : IClassFixture<TestBackend>
         }
 
         using var line = isConnected ? await TestSocket.Open(ana) : null;
-        if (line is not null)
-        {
-            // The connection opens before the services have registered it. The response only comes afterwards.
-            await line.Send("RegisterForPresence", new() { ["PersonsOfInterest"] = new[] { ben.Id } });
-            await line.Hear("PresenceResponse");
-        }
-
         backend.Time.Ahead += TimeSpan.FromMinutes(minutes);
         Assert.Equal(isFound ? [ana.Id, ben.Id] : [ben.Id], (await Find(ben)).SafeGetPidList("Players")!);
 

@@ -27,6 +27,10 @@ internal sealed class TestSocket : IDisposable
             },
         });
         await socket._socket.ConnectAsync(AddressOf(player), connection, patience.Token);
+
+        // The connection opens before the services have registered it. They only respond afterwards.
+        await socket.Send("RegisterForPresence", new() { ["PersonsOfInterest"] = Array.Empty<long>() });
+        await socket.Hear("PresenceResponse");
         return socket;
     }
 
