@@ -8,10 +8,6 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
     /// <summary>How far the name moves up to make space for the note.</summary>
     private const float NameShift = 18;
 
-    /// <summary>The space to the right of the name, with and without a prize.</summary>
-    private const float SpaceWithPrize = 436;
-    private const float SpaceWithoutPrize = 232;
-
     /// <summary>The visible part of the row, which can be hidden without changing the layout.</summary>
     public CanvasGroup Content = null!;
     public TextLabel RankLabel = null!;
@@ -52,8 +48,13 @@ public sealed class LeagueLeaderboardCell : BaseLeagueItem
         UIUtils.ShowMedal(Medal, RankLabel, member.Rank + 1);
         SetScore(member.Score);
         UIUtils.ShowPrize(row.Prize, RewardContainer, RewardImage, RewardLabel);
-        var name = PlayerProfile.NameLabel!.Transform;
-        name.OffsetMax = name.OffsetMax with { X = RewardContainer?.ActiveSelf == true ? -SpaceWithPrize : -SpaceWithoutPrize };
+        if (RewardContainer is not null)
+        {
+            // Without a prize, the name can use its space.
+            var (name, prize) = (PlayerProfile.NameLabel!.Transform, RewardContainer.Transform);
+            name.OffsetMax = name.OffsetMax with { X = RewardContainer.ActiveSelf ? prize.OffsetMin.X : prize.OffsetMax.X };
+        }
+
         if (isMe)
         {
             PlayerProfile.SetupAsMe();

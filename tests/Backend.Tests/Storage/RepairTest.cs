@@ -33,16 +33,6 @@ public sealed class RepairTest : IDisposable
 
         Clear(FindRoot(damaged), PageBytes);
         Assert.Equal((player, (byte)2), await Play([3]));
-
-        async Task<(long Player, byte LastSave)> Play(byte[] save)
-        {
-            await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
-            using var game = new TestGame(services.Address, Path.Combine(_folder, "device"));
-            var saves = await game.OpenSaves();
-            var last = (await game.Do(() => saves.Fetch(TestGame.Blob))).State;
-            Assert.True(await game.Do(() => saves.Save(TestGame.Blob, save)));
-            return (game.Accounts.ActiveGameAccount!.GameAccountId, last?.PayLoad[0] ?? 0);
-        }
     }
 
     /// <summary>SQLite also reads rows from a sector of zeros, without an error but with wrong values.</summary>
@@ -84,7 +74,7 @@ public sealed class RepairTest : IDisposable
     [InlineData("REFERENCES accounts", 12, 1)]
     public async Task Players_keep_their_account_after_a_flipped_bit_in_the_database_schema(string text, int place, byte bit)
     {
-        long player = await SignIn();
+        var (player, _) = await Play([1]);
         byte[] bytes = File.ReadAllBytes(_records);
 
         // The file can also contain unused copies of the schema, so the same bit is flipped in all of them.
@@ -98,15 +88,7 @@ public sealed class RepairTest : IDisposable
 
         Assert.NotEqual(0, next);
         File.WriteAllBytes(_records, bytes);
-        Assert.Equal(player, await SignIn());
-
-        async Task<long> SignIn()
-        {
-            await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
-            using var game = new TestGame(services.Address, Path.Combine(_folder, "device"));
-            await game.OpenSaves();
-            return game.Accounts.ActiveGameAccount!.GameAccountId;
-        }
+        Assert.Equal((player, (byte)1), await Play([2]));
     }
 
     [Fact]
@@ -118,6 +100,17 @@ public sealed class RepairTest : IDisposable
         Clear(File.ReadAllBytes(_records).AsSpan().IndexOf("save 3"u8) / PageBytes * PageBytes - (5 * PageBytes), PageBytes);
         await Restart();
         Assert.Equal("1,2,4,5", Ask("SELECT group_concat(player_id) FROM (SELECT * FROM blobs NOT INDEXED ORDER BY player_id)"));
+    }
+
+    /// <summary>Signs in, and saves a byte. Also returns the one that was saved before.</summary>
+    private async Task<(long Player, byte LastSave)> Play(byte[] save)
+    {
+        await using var services = await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"]);
+        using var game = new TestGame(services.Address, Path.Combine(_folder, "device"));
+        var saves = await game.OpenSaves();
+        var last = (await game.Do(() => saves.Fetch(TestGame.Blob))).State;
+        Assert.True(await game.Do(() => saves.Save(TestGame.Blob, save)));
+        return (game.Accounts.ActiveGameAccount!.GameAccountId, last?.PayLoad[0] ?? 0);
     }
 
     private async Task Restart() => await (await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"])).DisposeAsync();

@@ -101,15 +101,14 @@ public sealed partial class MainGame : Component
         try
         {
             await ShowHomeScene();
-
-            // The old schedule was for a player who stays away.
-            ServiceLocator.LocalNotifs.DoFullSchedule();
         }
         finally
         {
             LoadingScreen.Live()?.Leave();
         }
 
+        // The old schedule was for a player who stays away.
+        ServiceLocator.LocalNotifs.DoFullSchedule();
         if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)
         {
             await AppOpenAdverts.ShowInterstitial(AppOpenAdverts.AtStart, null);

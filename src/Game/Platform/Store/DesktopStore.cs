@@ -159,15 +159,7 @@ public sealed class DesktopStore : IStore
             _ledger.Subscriptions.Remove(cancelled);
         }
 
-        try
-        {
-            _ledger.Save();
-        }
-        catch
-        {
-            _ledger.Undo();
-            throw;
-        }
+        _ledger.SaveOrUndo();
     }
 
     private static StorePrice GetPrice(StoreProduct product) => StorePrices.Get(product, SystemLocale.GetSystemLocale());
@@ -256,7 +248,6 @@ public sealed class DesktopStore : IStore
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _ledger.Undo();
             DiskTrouble.Report(e);
             return StoreAnswer.Breaks;
         }
@@ -284,7 +275,7 @@ public sealed class DesktopStore : IStore
                 purchase.TransactionId, product.Id, account, arrival ?? ServiceLocator.Time.LatestTime, product.FreeDays, product.SubscriptionDays, OrderedOn: orderedOn));
         }
 
-        _ledger.Save();
+        _ledger.SaveOrUndo();
         return purchase;
     }
 }

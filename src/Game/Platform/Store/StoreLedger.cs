@@ -41,8 +41,19 @@ internal sealed class StoreLedger
         _saved = new([.. Payments], [.. Subscriptions]);
     }
 
-    /// <summary>Undoes all changes since the last successful save.</summary>
-    public void Undo() => (Payments, Subscriptions) = ([.. _saved.Payments], [.. _saved.Subscriptions]);
+    /// <summary>Saves what the player has just done. If that fails, undoes all changes since the last successful save, so that the player can retry.</summary>
+    public void SaveOrUndo()
+    {
+        try
+        {
+            Save();
+        }
+        catch
+        {
+            (Payments, Subscriptions) = ([.. _saved.Payments], [.. _saved.Subscriptions]);
+            throw;
+        }
+    }
 
     /// <param name="PaidOn">
     /// When the payment arrives, or null if never. Immediate payments have the earliest possible date, so that a wrong clock can't delay them.
