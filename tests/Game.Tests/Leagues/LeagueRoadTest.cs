@@ -7,7 +7,7 @@ public sealed class LeagueRoadTest : IDisposable
 {
     private const int PointsForWin = 30;
     private readonly Calendar _time = new();
-    private readonly StartedGame _game;
+    private StartedGame _game;
 
     public LeagueRoadTest() => _game = new StartedGame(time: _time);
 
@@ -288,9 +288,13 @@ public sealed class LeagueRoadTest : IDisposable
         }
     }
 
+    /// <summary>Starts on a day that is already past, because seasons must end in tests whatever the computer's date is.</summary>
     [Fact]
     public void Players_who_were_not_promoted_stay_on_the_home_screen_after_the_league_result()
     {
+        _game.Dispose();
+        _time.GoTo(new DateTimeOffset(2025, 8, 6, 12, 0, 0, TimeSpan.Zero));
+        _game = new StartedGame(time: _time);
         _game.StartFirstMatch();
         _game.Game.Do(() =>
         {

@@ -23,8 +23,11 @@ internal sealed class Calendar : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
 
-    /// <summary>Advances together with the date. Otherwise the services would consider the date to be wrong.</summary>
-    public override long GetTimestamp() => base.GetTimestamp() + (long)(Ahead.TotalSeconds * TimestampFrequency);
+    /// <summary>
+    /// Advances together with the date. Otherwise the services would consider the date to be wrong. It counts from a fixed day, because it must not be
+    /// negative when the machine's date is later than the test's.
+    /// </summary>
+    public override long GetTimestamp() => (long)((GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds * TimestampFrequency);
 
     /// <summary>Moves forward to this hour and day of the next week.</summary>
     public void GoTo(DayOfWeek day, double hour = 12)
