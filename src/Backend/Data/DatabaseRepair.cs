@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend;
@@ -7,13 +8,19 @@ namespace Studio.Backend;
 /// an error. So a table is only copied from the database alone if it passes SQLite's check. Otherwise the backup's rows are inserted first, and rows
 /// from the damaged table never replace them. Neither file is changed.
 /// </summary>
-internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
+internal sealed partial class DatabaseRepair(SqliteConnection connection, bool isForNow, ILogger log)
 {
     /// <summary>Rows of a damaged table per statement. A statement that fails is repeated with fewer.</summary>
     private const int MostAtOnce = 1 << 10;
 
+    /// <summary>The highest id that is believed if a file's own counter can't be read. It leaves room for new players.</summary>
+    private const long HighestLikelyId = (1 << 30) - 1;
+
     private const string Records = "records";
     private const string Copy = "copy";
+
+    /// <summary>Tables whose root page is also used by something else, so that their rows may be those of another table.</summary>
+    private readonly HashSet<(string Table, string Source)> _crossed = [];
     private bool _isCopyDamaged;
 
     /// <summary>Returns true if a part of the backup was damaged.</summary>
@@ -41,7 +48,11 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
 
             // Create the tables from the schema, because the definitions in the files may be damaged. The first databases had tables, but no version.
             Schema.Update(connection, upTo: sources.Max(source => Math.Max(connection.ReadNumber($"PRAGMA {source}.user_version")!.Value, 1)));
-            foreach (string table in connection.ReadAll(row => row.GetString(0), "SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite~_%' ESCAPE '~'"))
+            _crossed.UnionWith(sources.SelectMany(FindCrossed));
+
+            // Pending deletions are never taken over, because a false one would delete a player for good.
+            const string Tables = "SELECT name FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite~_%' ESCAPE '~' AND name <> 'players_to_delete'";
+            foreach (string table in connection.ReadAll(row => row.GetString(0), Tables))
             {
                 Fill(table, sources);
             }
@@ -99,6 +110,23 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         return false;
     }
 
+    /// <summary>Only the check of the whole file notices that a page is used twice. The check of each single table passes.</summary>
+    private List<(string Table, string Source)> FindCrossed(string source)
+    {
+        try
+        {
+            // By default, the check would stop after a hundred problems.
+            string problems = connection.ReadOne(row => row.GetString(0), $"PRAGMA {source}.quick_check(1000000)")!;
+            string pages = string.Join(", ", PageUsedTwice().Matches(problems).Select(match => match.Groups[1].Value));
+            return connection.ReadAll(row => (row.GetString(0), source), $"SELECT CAST(name AS TEXT) FROM {source}.sqlite_master WHERE name NOT NULL AND rootpage IN ({pages})");
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
+        {
+            // Each table is still checked by itself.
+            return [];
+        }
+    }
+
     /// <summary>
     /// Copies a table from the database if it is intact there. Otherwise inserts the backup's rows, and then those that only the database has.
     /// </summary>
@@ -129,7 +157,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                 SELECT COUNT(*) > 0 AND COUNT(*) = COUNT(known.name) FROM pragma_table_info($table, $source) found
                 LEFT JOIN pragma_table_info($table, 'main') known ON (known.name, known.type, known.pk, known.dflt_value) IS (found.name, found.type, found.pk, found.dflt_value)
                 """;
-            if (connection.ReadNumber(Known, ("$table", table), ("$source", source)) != 1)
+            if (connection.ReadNumber(Known, ("$table", table), ("$source", source)) != 1 || _crossed.Contains((table, source)))
             {
                 return false;
             }
@@ -146,8 +174,9 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
             }
 
             // REPLACE, because the schema inserts a first row into some tables.
-            var (key, old, rows) = Describe(table, source);
-            connection.Run($"{old} INSERT OR REPLACE INTO main.{table} {rows} ORDER BY {string.Join(", ", key)}");
+            var (key, old, columns) = Describe(table, source);
+            string all = string.Join(", ", columns);
+            connection.Run($"{old} INSERT OR REPLACE INTO main.{table} ({all}) SELECT {all} FROM old ORDER BY {string.Join(", ", key)}");
             return true;
         }
         catch (SqliteException e) when (DatabaseBackup.IsDamage(e))
@@ -156,14 +185,17 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         }
     }
 
-    /// <summary>Reads a damaged table from both ends, and inserts the rows that are still missing. Returns their number.</summary>
+    /// <summary>Reads a damaged table from both ends, and inserts the plausible rows that are still missing. Returns their number.</summary>
     private int TakeReadable(string table, string source)
     {
-        var (key, old, rows) = Describe(table, source);
-        if (rows.Length == 0)
+        var (key, old, columns) = Describe(table, source);
+        if (columns.Length == 0 || _crossed.Contains((table, source)))
         {
             return 0;
         }
+
+        string all = string.Join(", ", columns);
+        string isPlausible = DescribePlausible(table, source, columns);
 
         // Always read from both ends: a damaged key may look like the last one.
         string keys = string.Join(", ", key);
@@ -191,7 +223,7 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
                     isKeySound = last is null or [1L, ..];
                     if (isKeySound)
                     {
-                        count += connection.Run($"{old} INSERT OR IGNORE INTO main.{table} {rows} {rest} {most}", end);
+                        count += connection.Run($"{old} INSERT OR IGNORE INTO main.{table} ({all}) SELECT * FROM (SELECT {all} FROM old {rest} {most}) WHERE {isPlausible}", end);
                         isRead = true;
                     }
                 }
@@ -218,10 +250,45 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
     }
 
     /// <summary>
-    /// Returns the columns by which a table is sorted, a WITH clause that names the source's columns, and the part of an INSERT statement that selects
-    /// its rows. The last two are empty if the source doesn't have the table or its key.
+    /// Returns the condition that rows of a damaged table must meet: each value has its column's type, and each counted id has already been assigned.
+    /// A false id would raise the table's counter, even if INSERT OR IGNORE skips the row.
     /// </summary>
-    private (string[] Key, string Old, string Rows) Describe(string table, string source)
+    private string DescribePlausible(string table, string source, string[] columns)
+    {
+        // The counter is that of the table itself for its key, and that of the other table for a reference.
+        const string Rules = """
+            SELECT known.name, lower(known.type), known."notnull" OR known.pk, counted.name FROM pragma_table_info($table, 'main') known
+            LEFT JOIN pragma_foreign_key_list($table, 'main') reference ON reference."from" = known.name
+            LEFT JOIN main.sqlite_master counted ON counted.name = iif(known.pk, $table, reference."table") AND counted.sql LIKE '%AUTOINCREMENT%'
+            """;
+        var rules = connection.ReadAll(
+            row => (Name: row.GetString(0), Type: row.GetString(1), IsNeeded: row.GetBoolean(2), Counter: row.GetValue(3) as string), Rules, ("$table", table));
+        return string.Join(" AND ", rules.Where(rule => columns.Contains(rule.Name)).Select(rule =>
+            $"typeof({rule.Name}) IN ('{rule.Type}'{(rule.IsNeeded ? "" : ", 'null'")})"
+            + (rule.Counter is null ? "" : $" AND ({rule.Name} > {FindHighestId(rule.Counter, source)}) IS NOT TRUE")));
+    }
+
+    /// <summary>Returns the highest id that a file has assigned in a table with AUTOINCREMENT.</summary>
+    private long FindHighestId(string table, string source)
+    {
+        try
+        {
+            return _crossed.Contains(("sqlite_sequence", source))
+                ? HighestLikelyId
+                : connection.ReadNumber($"SELECT seq FROM {source}.sqlite_sequence WHERE name = $table AND seq >= 0", ("$table", table)) ?? HighestLikelyId;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
+        {
+            // The counters are damaged, or their definition is.
+            return HighestLikelyId;
+        }
+    }
+
+    /// <summary>
+    /// Returns the columns by which a table is sorted, a WITH clause that names the source's columns, and the columns to copy. The last two are empty
+    /// if the source doesn't have the table or its key.
+    /// </summary>
+    private (string[] Key, string Old, string[] Columns) Describe(string table, string source)
     {
         var columns = ReadColumns("main");
         string[] key = connection.ReadNumber("SELECT wr FROM pragma_table_list WHERE schema = 'main' AND name = $table", ("$table", table)) == 0
@@ -235,15 +302,17 @@ internal sealed class DatabaseRepair(SqliteConnection connection, bool isForNow,
         string[] shared = [.. names.Intersect(known)];
         if (shared.Length == 0 || key.Except([.. shared, "rowid"]).Any())
         {
-            return (key, "", "");
+            return (key, "", []);
         }
 
         // Columns are read by position, because a damaged name may not be valid text.
         string rowId = key is ["rowid"] ? "rowid, " : "";
-        string all = rowId + string.Join(", ", shared);
-        return (key, $"WITH old({rowId}{string.Join(", ", names)}) AS (SELECT {rowId}* FROM {source}.{table} NOT INDEXED)", $"({all}) SELECT {all} FROM old");
+        return (key, $"WITH old({rowId}{string.Join(", ", names)}) AS (SELECT {rowId}* FROM {source}.{table} NOT INDEXED)", key is ["rowid"] ? ["rowid", .. shared] : shared);
 
         List<(string Name, long Place)> ReadColumns(string owner) => connection.ReadAll(
             row => (row.GetString(0), row.GetInt64(1)), "SELECT name, pk FROM pragma_table_info($table, $owner)", ("$table", table), ("$owner", owner));
     }
+
+    [GeneratedRegex("2nd reference to page ([0-9]+)")]
+    private static partial Regex PageUsedTwice();
 }

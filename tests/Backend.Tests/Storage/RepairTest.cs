@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Microsoft.Data.Sqlite;
 
 namespace Studio.Backend.Tests;
@@ -6,6 +7,7 @@ namespace Studio.Backend.Tests;
 public sealed class RepairTest : IDisposable
 {
     private const int PageBytes = 4096;
+    private const string PointAtBadges = "UPDATE sqlite_master SET rootpage = (SELECT rootpage FROM sqlite_master WHERE name = 'badges') WHERE name = ";
     private readonly string _folder = Directory.CreateTempSubdirectory("repair-").FullName;
     private readonly string _records;
 
@@ -102,6 +104,47 @@ public sealed class RepairTest : IDisposable
         Assert.Equal("1,2,4,5", Ask("SELECT group_concat(player_id) FROM (SELECT * FROM blobs NOT INDEXED ORDER BY player_id)"));
     }
 
+    /// <summary>
+    /// SQLite reads rows that never existed from noise, and those of another table through a wrong root page. The last player isn't in the backup.
+    /// </summary>
+    /// <param name="fault">Writes what SQLite would read after the damage.</param>
+    /// <param name="damaged">Tables that also lose their first rows.</param>
+    [Theory]
+    [InlineData(PointAtBadges + "'players_to_delete'")]
+    [InlineData(PointAtBadges + "'team_players'")]
+    [InlineData("UPDATE sqlite_master SET rootpage = (SELECT rootpage FROM sqlite_master WHERE name = 'team_players') WHERE name = 'badges'")]
+    [InlineData("INSERT INTO players_to_delete VALUES (100001)", "game_accounts")]
+    [InlineData("INSERT INTO game_accounts VALUES (102001, 'noise', 1)", "game_accounts")]
+    [InlineData("INSERT INTO game_accounts VALUES (102001, 13199216863, 1)", "game_accounts")]
+    [InlineData("INSERT INTO game_accounts VALUES (13199216863, 7, 2)", "game_accounts")]
+    [InlineData("INSERT INTO game_accounts VALUES (102003, 7, 2)", "game_accounts")]
+    [InlineData("INSERT INTO game_accounts VALUES (1 << 30, 7, 2)", "game_accounts", "sqlite_sequence")]
+    public async Task A_repair_keeps_all_sound_rows_and_takes_over_no_false_ones(string fault, params string[] damaged)
+    {
+        await Restart();
+        Ask("""
+            INSERT INTO accounts (account_id, created_on) WITH numbers(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < 2000) SELECT n, 5 FROM numbers;
+            INSERT INTO game_accounts SELECT 100000 + account_id, account_id, 1 FROM accounts;
+            INSERT INTO badges SELECT player_id, 3 FROM game_accounts;
+            """);
+        await Restart();
+        Ask("INSERT INTO accounts (account_id, created_on) VALUES (2002, 5); INSERT INTO game_accounts VALUES (102002, 2002, 1)");
+        string[] tables = ["accounts", "game_accounts", "badges", "team_players", "players_to_delete"];
+        var sound = Array.ConvertAll(tables, Summarize);
+
+        Ask($"""
+            PRAGMA foreign_keys = OFF; PRAGMA ignore_check_constraints = ON; PRAGMA writable_schema = ON;
+            {fault};
+            UPDATE sqlite_sequence SET seq = 102002 WHERE name = 'game_accounts';
+            """);
+        Array.ForEach(Array.ConvertAll(damaged, FindFirstLeaf), leaf => Clear(leaf, PageBytes));
+        await Restart();
+        Assert.Equal(sound, Array.ConvertAll(tables, Summarize));
+        Assert.Equal(1_102_003, (await Play([1])).Player);
+
+        string Summarize(string table) => $"{table}: {Ask($"SELECT COUNT(*) || ' rows, ids ' || TOTAL(rowid) FROM {table}")}";
+    }
+
     /// <summary>Signs in, and saves a byte. Also returns the one that was saved before.</summary>
     private async Task<(long Player, byte LastSave)> Play(byte[] save)
     {
@@ -116,6 +159,16 @@ public sealed class RepairTest : IDisposable
     private async Task Restart() => await (await BackendApp.Start(_folder, settings: ["--Logging:LogLevel:Default=None"])).DisposeAsync();
 
     private long FindRoot(string name) => ((long)Ask($"SELECT rootpage FROM sqlite_master WHERE name = '{name}'")! - 1) * PageBytes;
+
+    /// <summary>Returns the position of the page with a table's first rows. The table must have at most two levels.</summary>
+    private long FindFirstLeaf(string table)
+    {
+        const byte Leaf = 13;
+        const int FirstCellPointer = 12;
+        long root = FindRoot(table);
+        var page = File.ReadAllBytes(_records).AsSpan((int)root, PageBytes);
+        return page[0] == Leaf ? root : (BinaryPrimitives.ReadInt32BigEndian(page[BinaryPrimitives.ReadUInt16BigEndian(page[FirstCellPointer..])..]) - 1L) * PageBytes;
+    }
 
     private object? Ask(string sql)
     {
