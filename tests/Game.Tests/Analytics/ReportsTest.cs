@@ -48,6 +48,18 @@ public sealed class ReportsTest
         Assert.Equal([player], FindWho(game, "given_up"));
     }
 
+    [Fact]
+    public void A_new_player_is_counted_once()
+    {
+        using var game = new StartedGame();
+        game.StartToScreen();
+        game.Close();
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(game.ServicesFolder, "analytics.db")};Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand("SELECT SUM(newcomers) FROM days", connection);
+        Assert.Equal(1L, command.ExecuteScalar());
+    }
+
     /// <summary>Reports could not be sent until another player used the device.</summary>
     [Theory]
     [InlineData(false)]

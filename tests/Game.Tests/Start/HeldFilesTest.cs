@@ -69,6 +69,22 @@ public sealed class HeldFilesTest : IDisposable
         Assert.Equal(Book, File.ReadAllText(path));
     }
 
+    [Fact]
+    public void The_account_can_be_deleted_while_the_file_of_the_store_is_locked()
+    {
+        _game.StartAtHome(matches: 42);
+        _game.Close();
+        using (Hold(Path.Combine(_game.Game.DataFolder, "store.json")))
+        {
+            _game.Restart();
+            _game.Tap("SettingsButton");
+            _game.Tap("DeleteMyAccountButton");
+            _game.Tap("RedButton");
+            _game.WaitUntil(() => _game.Top is DeleteAccountDialog, 10, "The button does nothing");
+            Assert.False(ServiceLocator.IapManager.HasCompletedLoading);
+        }
+    }
+
     /// <summary>Saving must not block the game's frames, and only repeated failures are reported.</summary>
     [Fact]
     public void A_locked_save_file_neither_blocks_the_game_nor_loses_progress()

@@ -10,8 +10,6 @@ public sealed class FirebaseAnalyticsProvider : IAnalyticsProvider
     public void Count(string action, IReadOnlyDictionary<StatsProp, object?> properties) =>
         Outbox.Add(action, properties.Select(property => KeyValuePair.Create<string, object?>(property.Key.ToString(), property.Value is bool isTrue ? isTrue.ToString() : property.Value)));
 
-    public void LogInstall() => Outbox.Add("install", []);
-
     public void LogAdImpression(string source, AdInfo info, string country) => Outbox.Add(
         "ad_impression",
         [

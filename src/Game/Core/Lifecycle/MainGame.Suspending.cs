@@ -60,7 +60,7 @@ public sealed partial class MainGame
             ServiceLocator.Analytics.OnResume();
             ServiceLocator.RegeneratingResourceManager.OnResume();
             ServiceLocator.Social.Resume();
-            ServiceLocator.LocalNotifs.DoFullSchedule();
+            ServiceLocator.LocalNotifs.ClearAllScheduledLocalNotifs();
             _isBack = true;
         }
     }

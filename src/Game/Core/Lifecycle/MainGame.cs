@@ -107,8 +107,12 @@ public sealed partial class MainGame : Component
             LoadingScreen.Live()?.Leave();
         }
 
-        // The old schedule was for a player who stays away.
-        ServiceLocator.LocalNotifs.DoFullSchedule();
+        // The old schedule was for a player who stays away. If the game has started in the background, the player still is.
+        if (!App.IsPaused)
+        {
+            ServiceLocator.LocalNotifs.ClearAllScheduledLocalNotifs();
+        }
+
         if (GameState.Player.GetExperimentVariant("app_open_ads", 0) == AppOpenAdverts.AtStart)
         {
             await AppOpenAdverts.ShowInterstitial(AppOpenAdverts.AtStart, null);

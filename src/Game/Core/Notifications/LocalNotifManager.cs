@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Studio.Game;
 
 /// <summary>
-/// Schedules notifications for players who are away. Each time the player comes or leaves, all features are asked again for their notifications.
+/// Schedules notifications for players who are away. Each time the player leaves, all features are asked again for their notifications.
 /// </summary>
 public sealed partial class LocalNotifManager(INotifications? device = null)
 {
@@ -56,12 +56,18 @@ public sealed partial class LocalNotifManager(INotifications? device = null)
         FlushPendingNotifications();
     }
 
+    /// <summary>Removes all notifications. A player who is here needs none, and playing would make them wrong.</summary>
+    public void ClearAllScheduledLocalNotifs()
+    {
+        _pendingNotifications.Clear();
+        FlushPendingNotifications();
+    }
+
     /// <summary>Removes all notifications, because the player has moved to another device, which schedules its own.</summary>
     public void TakeBack()
     {
         _isOver = true;
-        _pendingNotifications.Clear();
-        FlushPendingNotifications();
+        ClearAllScheduledLocalNotifs();
     }
 
     /// <summary>Schedules a notification, unless its time has passed. Notifications at night are delayed until the morning.</summary>

@@ -6,6 +6,9 @@ namespace Studio.Game;
 internal sealed class StoreLedger
 {
     private static readonly Logger _log = Logger.For<StoreLedger>();
+
+    /// <summary>A missing or null member is damage, like invalid JSON. So new members need a default, or older files would count as damaged.</summary>
+    private static readonly JsonSerializerOptions _strict = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
     private readonly string _path;
     private Pages _saved = new([], []);
 
@@ -20,7 +23,7 @@ internal sealed class StoreLedger
 
         try
         {
-            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(book) ?? new([], []);
+            (Payments, Subscriptions) = JsonSerializer.Deserialize<Pages>(book, _strict) ?? new([], []);
             _saved = new([.. Payments], [.. Subscriptions]);
         }
         catch (JsonException e)

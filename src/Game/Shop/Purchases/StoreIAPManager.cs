@@ -45,7 +45,8 @@ public abstract partial class StoreIAPManager(string platformKey, string name) :
 
     public EntityTemplate? GetPurchaseableItem(int entityTemplateId) => _loadedCatalog.Find(et => et.EntityTemplateId == entityTemplateId);
 
-    public EntityTemplate? FindOrderedSubscription() => Store.FindOrderedSubscription(Account) is { } id ? _nativeMapping.GetValueOrDefault(id)?[0] : null;
+    public EntityTemplate? FindOrderedSubscription() =>
+        HasCompletedLoading && Store.FindOrderedSubscription(Account) is { } id ? _nativeMapping.GetValueOrDefault(id)?[0] : null;
 
     public List<EntityTemplate> GetPurchaseableSubscriptions(string groupId) =>
         _loadedCatalog.FindAll(et => et.Components.Iap.SubscriptionGroupId == groupId);

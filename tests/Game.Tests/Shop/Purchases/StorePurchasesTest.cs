@@ -463,6 +463,28 @@ public sealed class StorePurchasesTest : IDisposable
         Assert.False(_device.Player.IsSubscriptionActive);
     }
 
+    [Theory]
+    [InlineData("\"Payments\"", "\"Paymemts\"")]
+    [InlineData("\"Subscriptions\"", "\"Subscriptiona\"")]
+    [InlineData("\"Purchase\"", "\"Purchasd\"")]
+    [InlineData("\"ProductId\"", "\"ProductIe\"")]
+    [InlineData("\"Subscriptions\":[]", "\"Subscriptions\":null")]
+    public void A_ledger_with_a_missing_member_is_set_aside_and_the_store_still_sells(string sound, string damaged)
+    {
+        _store.Answer = StoreAnswer.Defers;
+        _store.Delay = null;
+        Run(_manager.PurchaseConsumable(Product, "test"));
+        string file = Path.Combine(_folder, "store.json");
+        Reopen();
+        Assert.False(File.Exists(file + ".damaged"));
+
+        string book = File.ReadAllText(file).Replace(sound, damaged, StringComparison.Ordinal);
+        File.WriteAllText(file, book);
+        Reopen();
+        Assert.True(Run(_manager.PurchaseConsumable(Product, "test")).Successful);
+        Assert.Equal((80, book), (Gems, File.ReadAllText(file + ".damaged")));
+    }
+
     private static Task AskAndPay(StoreProduct product, StorePrice price, Func<StoreAnswer> pay)
     {
         pay();
