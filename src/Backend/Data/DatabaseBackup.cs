@@ -15,8 +15,8 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     /// <summary>Part of the names of damaged files.</summary>
     public const string Damaged = ".damaged";
 
-    /// <summary>SQLite's error code for a file whose header has invalid values.</summary>
-    public const int InvalidHeader = 1;
+    /// <summary>SQLite's general error code, which it also returns for an invalid header or table definition.</summary>
+    private const int Invalid = 1;
 
     private const int Corrupt = 11;
     private const int NotADatabase = 26;
@@ -47,6 +47,9 @@ internal sealed class DatabaseBackup(string path, ILogger log)
     private readonly string _copy = path + Ending;
 
     public static bool IsDamage(SqliteException e) => e.SqliteErrorCode is Corrupt or NotADatabase || e.SqliteExtendedErrorCode is Unreadable or CutOff;
+
+    /// <summary>For statements that can only be invalid if the file's header or its table definitions are damaged.</summary>
+    public static bool IsDamageOrInvalid(SqliteException e) => e.SqliteErrorCode == Invalid || IsDamage(e);
 
     /// <summary>Repairs a damaged or missing database before it is opened. If this fails, the old files are unchanged.</summary>
     /// <param name="isSound">True if the database is known to be intact, so that it needs no check.</param>
@@ -163,7 +166,7 @@ internal sealed class DatabaseBackup(string path, ILogger log)
         catch (SqliteException e)
         {
             end.ThrowIfCancellationRequested();
-            return e.SqliteErrorCode != InvalidHeader && !IsDamage(e);
+            return !IsDamageOrInvalid(e);
         }
     }
 

@@ -92,7 +92,7 @@ internal sealed partial class DatabaseRepair(SqliteConnection connection, bool i
                     return true;
                 }
             }
-            catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
+            catch (SqliteException e) when (DatabaseBackup.IsDamageOrInvalid(e))
             {
                 _isCopyDamaged |= name == Copy;
             }
@@ -120,7 +120,7 @@ internal sealed partial class DatabaseRepair(SqliteConnection connection, bool i
             string pages = string.Join(", ", PageUsedTwice().Matches(problems).Select(match => match.Groups[1].Value));
             return connection.ReadAll(row => (row.GetString(0), source), $"SELECT CAST(name AS TEXT) FROM {source}.sqlite_master WHERE name NOT NULL AND rootpage IN ({pages})");
         }
-        catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
+        catch (SqliteException e) when (DatabaseBackup.IsDamageOrInvalid(e))
         {
             // Each table is still checked by itself.
             return [];
@@ -277,7 +277,7 @@ internal sealed partial class DatabaseRepair(SqliteConnection connection, bool i
                 ? HighestLikelyId
                 : connection.ReadNumber($"SELECT seq FROM {source}.sqlite_sequence WHERE name = $table AND seq >= 0", ("$table", table)) ?? HighestLikelyId;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode == DatabaseBackup.InvalidHeader || DatabaseBackup.IsDamage(e))
+        catch (SqliteException e) when (DatabaseBackup.IsDamageOrInvalid(e))
         {
             // The counters are damaged, or their definition is.
             return HighestLikelyId;

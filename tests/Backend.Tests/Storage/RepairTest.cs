@@ -1,5 +1,5 @@
-using System.Buffers.Binary;
 using Microsoft.Data.Sqlite;
+using Studio.Benchmarks;
 
 namespace Studio.Backend.Tests;
 
@@ -160,15 +160,8 @@ public sealed class RepairTest : IDisposable
 
     private long FindRoot(string name) => ((long)Ask($"SELECT rootpage FROM sqlite_master WHERE name = '{name}'")! - 1) * PageBytes;
 
-    /// <summary>Returns the position of the page with a table's first rows. The table must have at most two levels.</summary>
-    private long FindFirstLeaf(string table)
-    {
-        const byte Leaf = 13;
-        const int FirstCellPointer = 12;
-        long root = FindRoot(table);
-        var page = File.ReadAllBytes(_records).AsSpan((int)root, PageBytes);
-        return page[0] == Leaf ? root : (BinaryPrimitives.ReadInt32BigEndian(page[BinaryPrimitives.ReadUInt16BigEndian(page[FirstCellPointer..])..]) - 1L) * PageBytes;
-    }
+    /// <summary>Returns the position of the page with a table's first rows.</summary>
+    private long FindFirstLeaf(string table) => (RowPages.Find(File.ReadAllBytes(_records), (int)(FindRoot(table) / PageBytes) + 1)[0][^1] - 1L) * PageBytes;
 
     private object? Ask(string sql)
     {
